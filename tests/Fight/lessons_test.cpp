@@ -3,6 +3,7 @@
 
 #include "Classes/Fight/Lessons/RookiePveEvent.h"
 #include "Classes/Fight/Scenes/RookiePveFightScene.h"
+#include "Classes/public/StaticData/SkillTables.h"
 #include "app/play/leading.h"
 #include "protocol/role.h"
 #include "stage/Window.h"
@@ -24,8 +25,11 @@ struct Lessons : Leading {
     static RookiePveFightScene* rookie() { return dynamic_cast<RookiePveFightScene*>(PveFightScene::running()); }
     static bool enemiesLive() { return std::ranges::any_of(battle().enemies(), &Enemy::isAlive); }
 
-    // Where something is shown in the fight, there are enemies; and before each step he tries what isn't shown.
+    // Where something is shown in the fight, there are enemies, also in the ring for the blizzard; and before each step he tries
+    // what isn't shown.
     void followWithWrongTaps() {
+        constexpr Point ring{325, 760};
+        const LordSkillButton& blizzard = panel().buttonOf(LordSkill::B);
         for (int turn = 0; battle().state() != FightState::ResultShown; ++turn) {
             ASSERT_LT(turn, 3000) << "the lesson doesn't go on";
             const Ref<RookiePveEvent> event = rookie()->currentEvent();
@@ -33,15 +37,18 @@ struct Lessons : Leading {
                 const int energy = panel().energy();
                 for (const Point wrong : {play::slotPoint(1), play::slotPoint(5), Point{48, 1094}, Point{512, 1094}})
                     play::tap(wrong);
-                if (shown("guideHand")) play::tap(panel().buttonOf(LordSkill::B).middle()), play::tap(Point{325, 760});
-                play::drag(panel().buttonOf(LordSkill::B).middle(), {400, 300});
+                if (shown("guideHand")) play::tap(blizzard.middle()), play::tap(ring);
+                play::drag(blizzard.middle(), {400, 300});
                 ASSERT_EQ(rookie()->currentEvent(), event.get());
                 ASSERT_GE(panel().energy(), energy);
                 ASSERT_FALSE(shown("HeroTypePicker") || shown("HeroTypeChange") || panel().isPVEPaused());
             }
             if (battle().isHeld() && (shown("NewTalk") || shown("guideHand")))
                 EXPECT_TRUE(enemiesLive()) << "after " << reports.size() << " reports";
+            const int casts = blizzard.casts();
+            const size_t inRing = battle().getEnemyInCircle(ring, blizzard.row()->radius).size();
             if (!play::followLessonOnce()) wait(0.1f);
+            if (blizzard.casts() > casts) EXPECT_GT(inRing, 1u);
         }
     }
 
