@@ -98,7 +98,10 @@ void EditBox::draw(Canvas& canvas) {
     if (keyboard().target() != this) return;
     const float height = label_->getContentSize().height,
                 end = text_.empty() && marked_.empty() ? 0 : label_->boundingBox().right();
-    drawCaret(canvas, {margin + end + 1, (getContentSize().height - height) / 2}, height, fontColor_);
+    const Point foot{margin, (getContentSize().height - height) / 2};
+    constexpr Tint selection{{90, 150, 255}, 130};
+    if (keyboard().allSelected()) canvas.quad(nullptr, {}, {foot, {end, height}}, selection);
+    else drawCaret(canvas, foot + Point{end + 1, 0}, height, fontColor_);
 }
 
 bool EditBox::isTouchInside(const Touch& touch) const { return isUnder(touch.location); }
@@ -213,6 +216,7 @@ void Keyboard::open(TextInput* input) {
 }
 
 void Keyboard::close() {
+    allSelected_ = false;
     if (const Ref<TextInput> input = std::exchange(attached(), {}).get()) input->keyboardShown(false);
 }
 
@@ -223,16 +227,24 @@ void Keyboard::type(std::string_view utf8) {
     std::ranges::replace_if(
         text, [](char c) { return c >= 0 && c < ' '; }, ' ');
     input->setMarkedText("");
-    input->setTypedText(input->typedText() + text);
+    input->setTypedText(std::exchange(allSelected_, false) ? text : input->typedText() + text);
 }
 
 void Keyboard::compose(std::string_view utf8) {
-    if (const Ref<TextInput> input = target()) input->setMarkedText(std::string(utf8));
+    const Ref<TextInput> input = target();
+    if (!input) return;
+    if (!utf8.empty() && std::exchange(allSelected_, false)) input->setTypedText("");
+    input->setMarkedText(std::string(utf8));
 }
 
 void Keyboard::backspace() {
-    if (const Ref<TextInput> input = target()) input->setTypedText(std::string(withoutLastCharacter(input->typedText())));
+    const Ref<TextInput> input = target();
+    if (!input) return;
+    const std::string text = input->typedText();
+    input->setTypedText(std::exchange(allSelected_, false) ? "" : std::string(withoutLastCharacter(text)));
 }
+
+void Keyboard::selectAll() { allSelected_ = target() && !target()->typedText().empty(); }
 
 void Keyboard::enter() {
     const Ref<TextInput> input = target();
@@ -241,6 +253,7 @@ void Keyboard::enter() {
 }
 
 void Keyboard::touched(Point world) {
+    allSelected_ = false;
     if (dynamic_cast<EditBox*>(target()) && !target()->inputRect().contains(world)) close();
 }
 

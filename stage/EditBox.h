@@ -113,6 +113,8 @@ public:
     void type(std::string_view utf8);       // a single line: breaks become blanks
     void compose(std::string_view utf8);    // not settled yet
     void backspace();
+    void selectAll();    // what comes next takes the place of the text
+    bool allSelected() const { return allSelected_; }
     void enter();
     void touched(Point world);    // outside of an edit box it ends the typing
 
@@ -121,6 +123,7 @@ public:
 
 private:
     Rect area_;
+    bool allSelected_ = false;
 };
 Keyboard& keyboard();
 

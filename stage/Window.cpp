@@ -112,6 +112,9 @@ private:
             case SDLK_BACKSPACE: return keyboard().backspace();
             case SDLK_RETURN:
             case SDLK_KP_ENTER: return keyboard().enter();
+            case SDLK_a:
+                if (key.mod & KMOD_CTRL) keyboard().selectAll();
+                return;
             case SDLK_v:
                 if (!(key.mod & KMOD_CTRL)) return;
                 const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);

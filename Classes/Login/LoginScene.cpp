@@ -41,8 +41,8 @@ bool LoginScene::init() {
 }
 
 void LoginScene::showVersion() {
-    Label* version =
-        Label::create(format("res%d", GameUtils::getClientVersion()), {.font = FontsManager::DEAFAULT_FONT, .size = 24});
+    Label* version = Label::create(textOr("CLIENT_VERSION", "res%d", GameUtils::getClientVersion()),
+                                   {.font = FontsManager::DEAFAULT_FONT, .size = 24});
     version->setAnchorPoint({1, 0});
     version->setPosition(635, 1100);
     addChild(version);

@@ -135,6 +135,28 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
     keyboard().type("nobody");
 }
 
+TEST_F(Stage, WhatIsSelectedGivesWayToWhatComesNext) {
+    EditBox* box = EditBox::create({100, 40}, NineSlice::create());
+    box->setPosition(100, 100);
+    scene->addChild(box);
+    box->openKeyboard();
+    keyboard().selectAll();
+    EXPECT_FALSE(keyboard().allSelected()) << "there is nothing yet";
+    const auto after = [&](auto next) {
+        box->setString("Liu Bei");
+        keyboard().selectAll();
+        next();
+        keyboard().type("!");
+        return box->getString();
+    };
+    EXPECT_EQ(after([] {}), "!");
+    EXPECT_EQ(after([] { keyboard().backspace(); }), "!");
+    EXPECT_EQ(after([] { keyboard().compose("zhao"); }), "!");
+    EXPECT_EQ(after([] { keyboard().compose(""); }), "!") << "an input method that is only switched on";
+    EXPECT_EQ(after([] { touches().tap(0, {100, 100}); }), "Liu Bei!");
+    EXPECT_EQ(after([&] { box->closeKeyboard(), box->openKeyboard(); }), "Liu Bei!");
+}
+
 TEST_F(Stage, TextFieldsHearOfTheKeyboard) {
     struct Form : Node {
         std::string log;

@@ -31,10 +31,11 @@ void click(int x, int y) {
         SDL_PushEvent(&e);
     }
 }
-void press(SDL_Keycode key) {
+void press(SDL_Keycode key, int with = KMOD_NONE) {
     SDL_Event e{};
     e.key.type = SDL_KEYDOWN;
     e.key.keysym.sym = key;
+    e.key.keysym.mod = Uint16(with);
     SDL_PushEvent(&e);
 }
 
@@ -62,6 +63,8 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     text.text.type = SDL_TEXTINPUT;
     std::strcpy(text.text.text, "赵云");
     SDL_PushEvent(&text);
+    press(SDLK_a, KMOD_LCTRL);
+    SDL_PushEvent(&text);    // takes the place of the first
     press(SDLK_BACKSPACE);
     press(SDLK_ESCAPE);    // closes the keyboard first
     window->handleEvents(game);
