@@ -29,8 +29,9 @@ bool scrollIntoView(const Node& node, float room) {
         if (way == Point{}) continue;
         const Point to = list->getContentOffset() + list->convertToNodeSpace(way) - list->convertToNodeSpace({});
         const Point low = list->minContainerOffset(), high = list->maxContainerOffset();
+        // What is smaller than the view stays in its upper left corner.
         list->setContentOffset(
-            {std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, std::min(low.y, high.y), high.y)});
+            {std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, low.y, std::max(low.y, high.y))});
         moved = true;
     }
     return moved;

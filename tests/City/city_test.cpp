@@ -115,6 +115,7 @@ TEST_F(City, ShowsTheBuildingThatOpensWithALevel) {
     scene.setMoveScroll();
     EXPECT_TRUE(scene.checkLevelOpenAction());
     EXPECT_TRUE(stage::TouchLock::any());
+    EXPECT_TRUE(play::reads("Now open: Arena"));
     play::wait(3);
     EXPECT_FALSE(stage::TouchLock::any());
     EXPECT_EQ(scrolled(), 320 - placeOf("arena").x);

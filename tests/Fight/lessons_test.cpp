@@ -150,9 +150,12 @@ TEST_F(Lessons, OnlyUnclearedEarlyGatesTeachAndOnlyDuringTheTutorial) {
     Role::self()->SetRoleValue(RV_GUIDE, 99);
     EXPECT_FALSE(RookiePveFightScene::teachesAt(1, 1));
     Role::self()->SetRoleValue(RV_GUIDE, 98);
-    play::enterBattle(2, 3);
+    userDefaults().setFloat(Role::getPVESpeedKey(), Role::pveSpeedFactor);
+    deploy(3);
     ASSERT_TRUE(rookie());
     EXPECT_FALSE(rookie()->currentEvent());
+    start();
+    EXPECT_EQ(stage::director().getTimeScale(), Role::pveSpeedFactor) << "his own, since nothing points at its button";
 }
 
 }    // namespace

@@ -1,6 +1,7 @@
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
 #include "stage/Sprite.h"
+#include "stage/scrolling.h"
 #include "tests/stage/Stage.h"
 
 using namespace stage;
@@ -143,6 +144,33 @@ TEST_F(Buttons, TakeNewPicturesInTheirPlace) {
     button.item->setDisabledImage(disabled);
     button.item->setEnabled(false);
     EXPECT_TRUE(disabled->isVisible() && !larger->isVisible());
+}
+
+TEST_F(Stage, ListsScrollToWhatIsPointedAt) {
+    struct Case {
+        const char* what;
+        float height, row, room,
+            offset;    // of the list; the lower edge of a row of 20, what shall show beside it; where it ends
+    };
+    const Case cases[] = {
+        {"in the middle", 300, 140, 0, -140},
+        {"at the end, whatever room is asked for", 300, 0, 60, 0},
+        {"a short list stays at its top", 40, 20, 60, 60},
+    };
+    for (const Case& c : cases) {
+        ScrollView* view = ScrollView::create({100, 100});
+        scene->addChild(view);
+        Node *list = Node::create(), *row = Node::create();
+        list->setContentSize({100, c.height});
+        row->setContentSize({100, 20});
+        row->setPosition(0, c.row);
+        list->addChild(row);
+        view->setContainer(list);
+        view->toTop();
+        scrollIntoView(*row, c.room);
+        EXPECT_EQ(view->getContentOffset(), (Point{0, c.offset})) << c.what;
+        view->removeFromParent();
+    }
 }
 
 TEST_F(Stage, ScrollViewsFollowTheFinger) {

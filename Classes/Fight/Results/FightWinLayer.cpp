@@ -66,7 +66,7 @@ private:
     BoundList<Sprite> heroIcons{*this, "HeroLvUp%02d", 1, 4};
     BoundList<Node> heroNodes{*this, "LvUpNode%d", 0, 3};
     BoundList<Label> heroLevels{*this, "LvUpName%d", 0, 3};
-    BIND(Node, nodeItems, nodeRisen, HeroLvUpMore, mark_double, mark_monthCard, mark_foreverCard, month_node)
+    BIND(Node, nodeItems, nodeRisen, HeroLvUpMore, mark_double, mark_monthCard, mark_foreverCard, month_node, starHint)
 };
 SCREEN(FightWinLayer)
 
@@ -103,6 +103,7 @@ void FightWinLayer::SetStartCount(int count) {
         stars[i]->setVisible(won);
         starEffects[stars.size() - 1 - i]->setVisible(won);
     }
+    starHint->setVisible(count > 0 && count < stars.size());
     if (!isPvp) role<RoleCampaign>().lastWinHadThreeStars = count == 3;
 }
 

@@ -14,8 +14,12 @@ bool RookiePveFightScene::teachesAt(int campaignId, int level) {
            !player.isPassTheGampaignGate(campaignId, level - 1, false);
 }
 
-// The third lesson points at the button of the first speed.
-PanelRules RookiePveFightScene::panelRules() { return {.speeds = PanelRules::FromTheFirst}; }
+// The third lesson points at the button of the first speed. The third gate has none.
+PanelRules RookiePveFightScene::panelRules() {
+    constexpr int gateWithoutLesson = 2;
+    if (role<RoleCampaign>().pveGateIndex == gateWithoutLesson) return {};
+    return {.speeds = PanelRules::FromTheFirst};
+}
 
 void RookiePveFightScene::onEnterTransitionDidFinish() {
     chainsHelpHeroes = campaignId() != 1;    // its lessons introduce their heroes themselves

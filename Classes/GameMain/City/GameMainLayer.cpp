@@ -23,6 +23,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NodeActions.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/NS_Library/Scene.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/OfferRules.h"
@@ -225,6 +226,9 @@ void GameMainLayer::playOpenSpine(const BuildingOpenTableData& row) {
     openSpine_->setVisible(true);
     openSpine_->setToSetupPose();
     openSpine_->setAnimation(0, guideKey_, false);
+    constexpr int aboveBackdrop = 101;
+    StringManager::PopString(textOf("BUILDING_OPENS", row.name), this, openSpine_->getPosition() - Point{0, 180},
+                             {.stay = 1.6f, .z = aboveBackdrop});
 }
 
 void GameMainLayer::openSpineCallBack() {
