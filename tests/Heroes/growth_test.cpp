@@ -272,6 +272,11 @@ TEST_F(Upgrade, LevelsSpendTheSmallestItemsFirstAndStopAtThePlayers) {
     tap("pageNext");
     tap("BtnLvUPA");
     EXPECT_TRUE(says("HERO_LVUP_NOT_ENOUGH_TUFEILING"));
+
+    gain(800);
+    open(gain(liaoHua));
+    tap("BtnLvUPA");
+    EXPECT_TRUE(play::reads(textOf("HERO_EXP_WITHOUT_LEVEL", 5)));
 }
 
 // ---- Stars

@@ -42,18 +42,23 @@ TEST_F(Ui, AMissingTextIsEmptyAndReportedOnce) {
 }
 
 TEST_F(Ui, NoticesGoByThemselvesAndTheSingleOneStays) {
-    toast("EMAIL_NO_GET");
-    StringManager::PopStringOnce("first");
-    StringManager::PopStringOnce("second");
-    EXPECT_EQ(notices(), (Texts{textOf("EMAIL_NO_GET"), "second"}));
-    director().advance(1);
-    EXPECT_EQ(scene->getChildren()[0]->getOpacity(), 255);
-    EXPECT_EQ(scene->getChildren()[0]->getChildren()[0]->getOpacity(), 255);    // its ground
-    director().advance(2.1f);
-    EXPECT_EQ(notices(), Texts{"second"});
-    StringManager::PopStringOnceEnd();
-    StringManager::PopStringOnceEnd();
-    EXPECT_EQ(notices(), Texts{});
+    for (const float speed : {2.8f, 1.f}) {    // of a battle, and else
+        director().setTimeScale(speed);
+        toast("EMAIL_NO_GET");
+        StringManager::PopStringOnce("first");
+        StringManager::PopStringOnce("second");
+        EXPECT_EQ(notices(), (Texts{textOf("EMAIL_NO_GET"), "second"}));
+        director().advance(1);
+        EXPECT_EQ(scene->getChildren()[0]->getOpacity(), 255);
+        EXPECT_EQ(scene->getChildren()[0]->getChildren()[0]->getOpacity(), 255);    // its ground
+        director().advance(1.4f);
+        EXPECT_EQ(scene->getChildren()[0]->getOpacity(), 255);
+        director().advance(0.7f);
+        EXPECT_EQ(notices(), Texts{"second"});
+        StringManager::PopStringOnceEnd();
+        StringManager::PopStringOnceEnd();
+        EXPECT_EQ(notices(), Texts{});
+    }
 }
 
 TEST_F(Ui, ColoursAreReadFromTheirNotation) {

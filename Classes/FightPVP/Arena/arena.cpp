@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -35,10 +36,11 @@ std::string challengesText(int counter) { return format("%d/%d", challengesLeft(
 bool isOwn(int32_t roleId) { return roleId == Role::self()->roleId; }
 bool hasRoomForCoins() { return bagRoom(Role::self()->GetItemCountByItemId(coinItem) > 0 ? 0 : 1); }
 
-bool isCoolDownOver() {
+static int secondsToRest() {
     const int64_t waited = TimeOffSetManager::getServerUTCSecond() - int64_t(role<RoleArena>().lastChallenge);
-    return std::max<int64_t>(waited, 0) >= coolDown(vipLevel());
+    return int(std::max<int64_t>(coolDown(vipLevel()) - std::max<int64_t>(waited, 0), 0));
 }
+bool isCoolDownOver() { return secondsToRest() == 0; }
 
 // ---- Challenges
 
@@ -74,7 +76,7 @@ static bool passesCoolDown(const PVP_LIST_INFO& opponent) {
         scene->request(STRUCT_NC_PVP_CLEAR_CHALLENGE_TIME{});
         sendChallenge(opponent);
     };
-    pay({.kind = endCoolDown, .amount = coolDownPrice}, {&mainScene(), buyOff});
+    pay({.kind = endCoolDown, .amount = coolDownPrice, .data = minutesText(secondsToRest())}, {&mainScene(), buyOff});
     return false;
 }
 

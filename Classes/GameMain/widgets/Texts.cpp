@@ -100,8 +100,10 @@ static void fade(Node& node, const NoticeStyle& n) {
     node.runAction(Sequence::create({FadeIn::create(n.fade), DelayTime::create(n.stay), FadeOut::create(n.fade)}));
 }
 
-void StringManager::PopString(const std::string& text, Node* parent, Point at, const NoticeStyle& notice) {
+void StringManager::PopString(const std::string& text, Node* parent, Point at, const NoticeStyle& style) {
     if (text.empty() || !parent) return;
+    NoticeStyle notice = style;
+    for (float* seconds : {&notice.fade, &notice.stay}) *seconds *= director().getTimeScale();    // a fast battle reads no faster
     Label* label = write(text, *parent, at, notice.font, notice.z, fadingTag);
     fade(*label, notice);
     for (const auto& ground : label->getChildren()) fade(*ground, notice);

@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "base/CountOn.h"
 #include "protocol/hero.h"
 
 namespace {
@@ -122,6 +123,7 @@ void HeroLevelFloor::levelled(const STRUCT_NCS_ROLE_HERO_LEVELUP_RTN& r) {
     const int from = curve.levelAt(r.expBefore), to = curve.levelAt(r.expAfter);
     broadcast(heroGrown, hero_.uuid);
     if (to <= from) {
+        toast("HERO_EXP_WITHOUT_LEVEL", minus(r.expAfter, r.expBefore));
         refresh();
         grown();
         return;
