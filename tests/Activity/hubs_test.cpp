@@ -10,6 +10,8 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/EventId.h"
 #include "Classes/public/names/Module.h"
+#include "app/play/Sight.h"
+#include "app/play/WayHome.h"
 #include "base/UserDefaults.h"
 #include "protocol/moneytree.h"
 
@@ -38,7 +40,70 @@ struct SparePage : stage::Layer, HubPanel {
     bool leaves = false;
 };
 
+void openList(void (*hub)()) {
+    play::goHome();
+    play::wait(1);
+    play::goHome();    // past what greets him there
+    hub();
+    calls::showHubList();
+    play::wait(0.5f);
+}
+
+// His values, his things and his deeds, as the server knows them.
+std::string state() {
+    std::string all;
+    OwnServer::get()->happen([&](const server::Player& p, server::Answer&) {
+        for (const auto& [kind, value] : p.values()) all += format("%d %d ", kind, value);
+        for (const auto& [uuid, item] : p.items()) all += wire::print(item);
+        all += wire::print(p.role());
+    });
+    return all;
+}
+
+// Whether any button of an entry's panel changes that, or any in a dialog that it opens. `way` has their places.
+bool somethingComesOf(const std::string& entry, void (*hub)(), std::vector<size_t> way = {}) {
+    for (way.push_back(0);; ++way.back()) {
+        openList(hub);
+        play::tap(entry);
+        play::wait(0.5f);
+        const std::string before = state();
+        for (const size_t place : way) {
+            Node* panel = calls::hubPanel();
+            if (!panel) return false;    // he has left it
+            const bool dialog = &play::front() != stage::director().running();
+            const std::vector<Node*> all = play::buttons(dialog ? play::front() : *panel);
+            if (place >= all.size()) return false;
+            try {
+                play::tap(*all[place]);
+            } catch (const play::Trouble&) {    // something lies above it
+            }
+            play::wait(0.6f);
+        }
+        if (state() != before || (way.size() == 1 && somethingComesOf(entry, hub, way))) return true;
+    }
+}
+
 }    // namespace
+
+TEST_F(Hubs, ARedDotMeansThatSomethingCanBeTakenOrDone) {
+    simulatedPhone().payment = SimulatedPhone::Refusal;
+    logInAgain("lady");
+    order("calendar");
+    setValue(RV_LEVEL, 16);
+    std::set<std::string> followed;
+    for (int day = 1; day <= 14; ++day, order("skip 1d"))
+        for (const auto hub : {toHub, toLimitedHub}) {
+            openList(hub);
+            Names entries;
+            for (int dot = count("svMenu.waits"); dot > 0; --dot) {
+                Node& row = *play::find("svMenu.waits", dot).getParent()->getParent();
+                entries.push_back(play::buttons(row).front()->getOrigin()->name);
+            }
+            for (const std::string& entry : entries)
+                if (followed.insert(entry).second) EXPECT_TRUE(somethingComesOf(entry, hub)) << entry << " on day " << day;
+        }
+    EXPECT_GE(followed.size(), 5u);
+}
 
 TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
     tap("huodongBtn");

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/public/LuckyRunRules.h"
 #include "Classes/public/StaticData/BookTables.h"
+#include "protocol/gift.h"
 #include "protocol/holidayroll.h"
 #include "server/goods.h"
 #include "server/mail.h"
@@ -130,6 +131,20 @@ TEST_F(WheelServer, TheHolidayWheelGivesEachPrizeOnceAndTheDaysAgainForMoney) {
     his("liveness 60");
     EXPECT_EQ(state().dayState, 2);
     EXPECT_NE(roll().result, 0);
+}
+
+TEST_F(WheelServer, TheHolidayWheelAnnouncesOnlyASpinThatHeMayTake) {
+    constexpr int holdCourt = 1;
+    const auto dot = [&] { return line("veteran").heard<NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE>().back().redDot; };
+    order("event open 756085");
+    EXPECT_EQ(dot(), 0) << "he did nothing today";
+    his("liveness 59");
+    his(format("task %d 1", holdCourt));
+    line("veteran").ask<STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE>(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{holdCourt});
+    EXPECT_EQ(dot(), 1);
+    line("veteran").ask<NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_RESPONSE>(NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_REQUEST{});
+    order("skip 1d");
+    EXPECT_EQ(dot(), 0);
 }
 
 // ================================================================ Where they end

@@ -10,9 +10,11 @@
 #include "Classes/Core/role/RoleChampionship.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
@@ -38,6 +40,7 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/bag.h"
@@ -108,6 +111,8 @@ auto& draw() { return role<RoleHeroEvents>(); }
 auto& heroesRise() { return draw().heroRushes[eventOf(70)]; }
 auto& bladesRise() { return draw().weaponRushes[eventOf(71)]; }
 auto& ladder() { return role<RoleLadders>(); }
+auto& wheel() { return role<RoleDrawEvents>().luckyRollData; }
+auto& wanted() { return role<RoleGameEvents>().tribute; }
 int& championship() { return role<RoleChampionship>().status; }
 auto& shops() { return role<RoleShops>(); }
 int& serverOpened() { return role<RoleEvents>().openServerTime; }
@@ -182,6 +187,7 @@ const Case cases[] = {
     {"Tip_door", 0, [] { dungeons().dailyEventInfo.diamondOpen = true, row<ActivityTableData>(350).level = 30; },
      {[] { account().diamondDungeonCount = 2; }, [] { dungeons().dailyEventButtons[2] = false; }, [] { level(29); }}},
     {"Tip_trust", 38, [] { visits().seen.tribute = false; }},
+    {"Tip_trustWaits", 38, [] { wanted() = {.good1 = 1, .good2 = 1}; }, {[] { wanted().count2 = 1; }}},
     {"Tip_club", 6, [] { own(10, 1); }, {[] { visits().firstVisit.recruitCard = false; }}},
     {"Tip_club", 6, [] { own(133, 1); }, {[] { visits().firstVisit.purpleRecruitCard = false; }}},
     {"ClubBubble", 0, [] { own(10, 10); }, {[] { own(10, 9); }}},
@@ -263,6 +269,7 @@ const Case cases[] = {
     {"HolidayRollBtn", 0, runs<85>},
     {"LuckyRollBtn", 0, runs<83>},
     {"LuckyRollBtn.dot", 0, [] { runs<83>(), unseen<Role::getActLuckyRollStr>(); }, {seen<Role::getActLuckyRollStr>}},
+    {"LuckyRollBtn.waits", 0, [] { runs<83>(), own(wheel().keyItemId = 133, 1); }, {unseen<Role::getActLuckyRollStr>, [] { own(133, 0); }}},
     {"BirthdayBtn", 0, runs<27>},
     {"LoveGodBtn", 0, runs<84>},
     {"LoveGodBtn.dot", 0, [] { runs<84>(), unseen<Role::getActLoveGodStr>(); }, {seen<Role::getActLoveGodStr>}},
@@ -326,7 +333,9 @@ const Case cases[] = {
     {"GameMainLayer.Tip", 33, [] { boxes().liveness = 30; },
      {[] { boxes().taken = {true}; }, [] { boxes().liveness = 29; }}},
     {"TipHD", 32, [] { notice(5); }},
+    {"HDWaits", 32, [] { notice(5); }, {[] { markEntry(HubEntry::GrowthPlan, true); }}},
     {"TipLimitAct", 32, [] { notice(26); }},
+    {"LimitActWaits", 32, [] { notice(26); }, {[] { markEntry(HubEntry::LimitedDrop, true); }}},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.flowerLogSign = true; }},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
 

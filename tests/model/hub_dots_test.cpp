@@ -70,6 +70,7 @@ TEST_F(HubDots, AnEntryIsNewUntilItWasOpened) {
         EXPECT_FALSE(dot(e.entry)) << e.entry;
         open(e.type);
         EXPECT_TRUE(dot(e.entry)) << e.entry;
+        EXPECT_EQ(markOf(ActivityChooseCCB_Type{e.entry}), HubMark::New) << e.entry;
         seen(e.key());
         EXPECT_TRUE(dot(e.entry)) << e.entry;    // within the same second
         device.second += 1;
@@ -141,6 +142,7 @@ TEST_F(HubDots, SomethingWaitsInAnEventThatWasOpened) {
         EXPECT_FALSE(dot(c.entry)) << c.what;
         c.done();
         EXPECT_TRUE(dot(c.entry)) << c.what;
+        EXPECT_EQ(markOf(ActivityChooseCCB_Type{c.entry}), HubMark::Waits) << c.what;
     }
 }
 

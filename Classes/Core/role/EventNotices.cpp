@@ -2,6 +2,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
@@ -29,19 +30,17 @@ static std::string weaponExchangeKey() { return format("ShenbingExchangeactivity
 static void showIceGift(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {
     const bool isHis = event.open && Role::self()->GetRoleValue(RV_LEVEL) >= row.level;
     role<RoleGameEvents>().iceGiftBeginTime = isHis ? event.beginTime : 0;
-    if (!isHis || storedMark(Role::getIceGiftKey, 0) < event.beginTime)
-        Role::self()->setActivityNotification(HubEntry::IceGift, isHis);
+    if (!isHis || storedMark(Role::getIceGiftKey, 0) < event.beginTime) markEntry(HubEntry::IceGift, isHis);
 }
 
 static void showLevelRush(bool open) {
-    if (!open || isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward())
-        Role::self()->setActivityNotification(HubEntry::LevelRush, open);
+    const bool isNew = isNewEntry(Role::getChongjiTimeKey), waits = canTakeLevelRushReward();
+    if (!open || isNew || waits) markEntry(HubEntry::LevelRush, open, open && waits);
 }
 
 static void changeWithEvent(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {
     Role& player = *Role::self();
     const bool open = event.open;
-    const auto dot = [&](ActivityChooseCCB_Type entry, bool on) { player.setActivityNotification(entry, on); };
 
     using namespace EventType;
     static constexpr ActivityType flagged[] = {
@@ -60,26 +59,27 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case EventType::TimeHero: role<RoleHeroEvents>().timeHeroActivityId = event.activityId; break;
         case EventType::NationalDay: role<RoleEvents>().nationalDayActivityId = open ? event.activityId : 0; break;
         case EventType::MysteryMerchant:
-            dot(HubEntry::MysteryMerchant, true);
+            markEntry(HubEntry::MysteryMerchant, true);
             if (!open) role<RoleDrawEvents>().mysteryMerchantFlag = false;
             break;
-        case EventType::DoubleMoneyTree: dot(HubEntry::DoubleMoneyTree, isNewEntry(Role::getDoubleTreeKey)); break;
-        case EventType::DoubleCampaign: dot(HubEntry::DoubleCampaign, isNewEntry(Role::getDoublePveKey)); break;
+        case EventType::DoubleMoneyTree: markEntry(HubEntry::DoubleMoneyTree, isNewEntry(Role::getDoubleTreeKey)); break;
+        case EventType::DoubleCampaign: markEntry(HubEntry::DoubleCampaign, isNewEntry(Role::getDoublePveKey)); break;
         case EventType::StrawBoats:
-            dot(HubEntry::StrawBoats, open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint()));
+            markEntry(HubEntry::StrawBoats, false,
+                      open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint()));
             break;
-        case EventType::HeroExchange: dot(HubEntry::HeroExchange, open && isExchangeNew(heroExchangeSeenKey)); break;
+        case EventType::HeroExchange: markEntry(HubEntry::HeroExchange, open && isExchangeNew(heroExchangeSeenKey)); break;
         case EventType::IceGift: showIceGift(row, event); break;
-        case EventType::MonthSignIn: dot(HubEntry::MonthSignIn, isNewEntry(Role::getMonthSign)); break;
+        case EventType::MonthSignIn: markEntry(HubEntry::MonthSignIn, isNewEntry(Role::getMonthSign)); break;
         case EventType::OldMerchant:
             if (!open) role<RoleDrawEvents>().walkShopFlags[0] = false;
             break;
         case EventType::SkyGift: role<RoleEvents>().skyGiftActivityId = event.activityId; break;
-        case EventType::Duels: dot(HubEntry::Duels, isNewEntry(Role::getPKPvpKey)); break;
-        case EventType::DoubleArena: dot(HubEntry::DoubleArena, isNewEntry(Role::getDoublePvpKey)); break;
-        case EventType::DoubleThieves: dot(HubEntry::DoubleThieves, isNewEntry(Role::getDoubleThiefKey)); break;
+        case EventType::Duels: markEntry(HubEntry::Duels, isNewEntry(Role::getPKPvpKey)); break;
+        case EventType::DoubleArena: markEntry(HubEntry::DoubleArena, isNewEntry(Role::getDoublePvpKey)); break;
+        case EventType::DoubleThieves: markEntry(HubEntry::DoubleThieves, isNewEntry(Role::getDoubleThiefKey)); break;
         case EventType::LevelRush: showLevelRush(open); break;
-        case EventType::WeaponExchange: dot(HubEntry::WeaponExchange, open && isExchangeNew(weaponExchangeKey)); break;
+        case EventType::WeaponExchange: markEntry(HubEntry::WeaponExchange, open && isExchangeNew(weaponExchangeKey)); break;
     }
 }
 

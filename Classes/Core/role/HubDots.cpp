@@ -5,6 +5,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Has.h"
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
@@ -26,7 +27,9 @@ static int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
 
 static bool isListed(ActivityType type) { return Role::self()->activities.checkActivityOpenByType(type); }
 
-static void show(ActivityChooseCCB_Type entry, bool on) { Role::self()->setActivityNotification(entry, on); }
+static void markWhile(bool open, ActivityChooseCCB_Type entry, bool isNew, bool waits = false) {
+    markEntry(entry, open && isNew, open && waits);
+}
 
 // ================================================================ Growth plans and cards
 
@@ -38,8 +41,8 @@ int Role::isActivityChengZhangState(int level) const {
 
 static void growthPlan() {
     const auto canTake = [](const auto& row) { return Role::self()->isActivityChengZhangState(row.level) == 0; };
-    show(HubEntry::GrowthPlan, (isNewEntry(Role::getChengzhangjihuaTimeKey) && isListed(EventType::RechargeGrowthPlan)) ||
-                                   firstWhere<ActivityChengZhangJiJinTableData>(canTake));
+    markEntry(HubEntry::GrowthPlan, isNewEntry(Role::getChengzhangjihuaTimeKey) && isListed(EventType::RechargeGrowthPlan),
+              firstWhere<ActivityChengZhangJiJinTableData>(canTake));
 }
 
 static bool hasRechargePlanTier() {
@@ -52,35 +55,35 @@ static bool hasRechargePlanTier() {
 
 static void cardsAndOffers() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
-    show(HubEntry::RechargeGrowthPlan, isNoticedOpen(EventType::RechargeGrowthPlan) &&
-                                           (isNewEntry(Role::getChongzhi_ChengzhangjihuaKey) || hasRechargePlanTier()));
-    show(HubEntry::ValueMonthCard,
-         isNoticedOpen(EventType::ValueMonthCard) && isNewToday(Role::getchaozhiyuekaKey) && Role::self()->canBuyChaojiyueka());
-    show(HubEntry::RechargeDouble,
-         isNoticedOpen(EventType::RechargeDouble) && isNewToday(Role::getxianshidoubleKey) && info.offer1Buyable);
-    show(HubEntry::RechargeDouble50,
-         isNoticedOpen(EventType::RechargeDouble50) && isNewToday(Role::getxianshidoubleKey_50) && info.offer2Buyable);
-    show(HubEntry::RechargeDouble100,
-         isNoticedOpen(EventType::RechargeDouble100) && isNewToday(Role::getxianshidoubleKey_100) && info.offer3Buyable);
+    markWhile(isNoticedOpen(EventType::RechargeGrowthPlan), HubEntry::RechargeGrowthPlan,
+              isNewEntry(Role::getChongzhi_ChengzhangjihuaKey), hasRechargePlanTier());
+    markWhile(isNoticedOpen(EventType::ValueMonthCard), HubEntry::ValueMonthCard,
+              isNewToday(Role::getchaozhiyuekaKey) && Role::self()->canBuyChaojiyueka());
+    markWhile(isNoticedOpen(EventType::RechargeDouble), HubEntry::RechargeDouble,
+              isNewToday(Role::getxianshidoubleKey) && info.offer1Buyable);
+    markWhile(isNoticedOpen(EventType::RechargeDouble50), HubEntry::RechargeDouble50,
+              isNewToday(Role::getxianshidoubleKey_50) && info.offer2Buyable);
+    markWhile(isNoticedOpen(EventType::RechargeDouble100), HubEntry::RechargeDouble100,
+              isNewToday(Role::getxianshidoubleKey_100) && info.offer3Buyable);
 }
 
 void Role::updateSuperMonthCard() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     const bool running = RoleAssist::getSpanDays(now(), info.superMonthCardTime) <= 29;
     const bool takenToday = RoleAssist::getSpanDays(now(), info.superMonthCardTaken) <= 0;
-    show(HubEntry::SuperMonthCard, userDefaults().getBool(keyOf(superMonthKey), true) || (running && !takenToday));
+    markEntry(HubEntry::SuperMonthCard, userDefaults().getBool(keyOf(superMonthKey), true), running && !takenToday);
 }
 
 void Role::updateJijinRedPoint() {
     if (isListed(EventType::Fund)) {
         const auto& fund = role<RoleRechargeEvents>().fundInfo;
-        show(HubEntry::Fund, isNewEntry(getJijinKey) || getJijinFreeTableDataByJijinNum(fund.total).id > fund.level ||
-                                 userDefaults().getBool(keyOf(getJijinAnimationKey)));
+        markEntry(HubEntry::Fund, isNewEntry(getJijinKey) || userDefaults().getBool(keyOf(getJijinAnimationKey)),
+                  getJijinFreeTableDataByJijinNum(fund.total).id > fund.level);
         return;
     }
-    show(HubEntry::Fund, false);
+    markEntry(HubEntry::Fund, false);
     if (isListed(EventType::FundClaim))
-        show(HubEntry::FundClaim, isNewEntry(getJijinGetKey) || role<RoleRechargeEvents>().fundClaims.claimable > 0);
+        markEntry(HubEntry::FundClaim, isNewEntry(getJijinGetKey), role<RoleRechargeEvents>().fundClaims.claimable > 0);
 }
 
 // ================================================================ The gods of wealth
@@ -93,8 +96,8 @@ template<class T> static bool canAffordOffering() {
 }
 
 void Role::setCaiShenLaiLeTips() {
-    show(HubEntry::GodOfWealth,
-         isNoticedOpen(EventType::GodOfWealth) && (isNewToday(getcaishenlaileKey) || canAffordOffering<CaiShenLaiLeTableData>()));
+    markWhile(isNoticedOpen(EventType::GodOfWealth), HubEntry::GodOfWealth, isNewToday(getcaishenlaileKey),
+              canAffordOffering<CaiShenLaiLeTableData>());
 }
 
 void Role::setCaiShenLaiLeCostLimitTips() {
@@ -102,8 +105,8 @@ void Role::setCaiShenLaiLeCostLimitTips() {
     const CaiShenLaiLeCostLimitTableData* row = CaiShenLaiLeCostLimitTableData::getById(offerings.turn);
     const bool affordable = row && row->price <= GetRoleValue(RV_YUANBAO) && row->vipLevel <= GetRoleValue(RV_VIP) &&
                             row->recharge <= offerings.recharged;
-    show(HubEntry::GodOfWealthLimit,
-         isListed(EventType::GodOfWealthLimit) && (isNewToday(getcaishenlaileCostLimitKey) || affordable));
+    markWhile(isListed(EventType::GodOfWealthLimit), HubEntry::GodOfWealthLimit, isNewToday(getcaishenlaileCostLimitKey),
+              affordable);
 }
 
 // ================================================================ Meals, eggs, chests
@@ -112,7 +115,7 @@ static void meal() {
     const int hour = TimeOffSetManager::getHour();
     const int meal = hour >= 11 && hour <= 14 ? 1 : hour >= 17 && hour <= 19 ? 2 : hour >= 21 && hour <= 23 ? 3 : 0;
     const EatBaoZiData& buns = role<RoleEvents>().activityBlock.buns;
-    show(HubEntry::Buns, meal && !has(buns.eaten, meal) && !has(buns.eatenToo, meal));
+    markEntry(HubEntry::Buns, false, meal && !has(buns.eaten, meal) && !has(buns.eatenToo, meal));
 }
 
 bool Role::isActivityZJDTaskRedPoint() const {
@@ -122,40 +125,39 @@ bool Role::isActivityZJDTaskRedPoint() const {
 
 static void eggsAndChests() {
     const Role& player = *Role::self();
-    show(HubEntry::GoldenEggs, isNoticedOpen(EventType::GoldenEggs) &&
-                                   (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 ||
-                                    player.isActivityZJDTaskRedPoint()));
+    markWhile(isNoticedOpen(EventType::GoldenEggs), HubEntry::GoldenEggs, isNewEntry(Role::getZJDKey),
+              RoleAssist::getItemCountByItemId(151, player.bag) >= 1 || player.isActivityZJDTaskRedPoint());
     const bool newDiscount = isNoticedOpen(EventType::BoxDiscount) &&
                              storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
-    show(HubEntry::Boxes, newDiscount || player.hasBoxToOpenWithoutYuanbao());
+    markEntry(HubEntry::Boxes, newDiscount, player.hasBoxToOpenWithoutYuanbao());
 }
 
 // ================================================================ Rewards for recharging and spending
 
 // False when the steps of the running event have not come yet: the refresh waits for them.
 static bool rebate(ActivityChooseCCB_Type entry, RoleKey key, ActivityType type, const Rebate& state) {
-    const bool fresh = isNewEntry(key);
-    show(entry, fresh);
+    const bool isNew = isNewEntry(key);
+    markEntry(entry, isNew);
     const auto event = state.tiers.find(Role::self()->activities.getOpenActivityIdByType(type));
     if (event == state.tiers.end()) return false;
     const int64_t recharged = int64_t(Role::self()->GetRoleValue(RV_RECHARGED)) - state.startTotal;
     const auto canTake = [&](const chongZhiHuiKui& step) {
         return !state.taken.contains(step.stepId) && step.amount <= recharged;
     };
-    if (std::ranges::any_of(event->second.steps, canTake)) show(entry, true);
+    markEntry(entry, isNew, std::ranges::any_of(event->second.steps, canTake));
     return true;
 }
 
 static bool rebates() {
     const RoleRechargeEvents& events = role<RoleRechargeEvents>();
-    if (!isNoticedOpen(EventType::RechargeRebate)) show(HubEntry::RechargeRebate, false);
+    if (!isNoticedOpen(EventType::RechargeRebate)) markEntry(HubEntry::RechargeRebate, false);
     else if (!rebate(HubEntry::RechargeRebate, Role::getChongZhiHuiKuiKey, EventType::RechargeRebate, events.rebate))
         return false;
 
     const ActivityTableData* daily =
         ActivityTableData::getById(Role::self()->activities.getActivityIdByType(EventType::DailyRebate));
     if (!daily || !isNoticedOpen(EventType::DailyRebate) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level)
-        show(HubEntry::DailyRebate, false);
+        markEntry(HubEntry::DailyRebate, false);
     else if (!rebate(HubEntry::DailyRebate, Role::getChongZhiHuiEveryDayKuiKey, EventType::DailyRebate, events.dailyRebate))
         return false;
     return true;
@@ -165,27 +167,26 @@ void Role::refreshRechargeDaysRedPoint() {
     if (!isListed(EventType::RechargeDays)) return;
     const int kind = role<RoleEvents>().activityBlock.rechargeDays.type;
     const auto canTake = [&](const auto& row) { return row.kind == kind && getRechargeDaysRewardIsGetByID(row.days) == 1; };
-    show(HubEntry::RechargeDays, isNewEntry(getTotalRMBDaysKey) || firstWhere<ActivityRechargeDaysTableData>(canTake));
+    markEntry(HubEntry::RechargeDays, isNewEntry(getTotalRMBDaysKey), firstWhere<ActivityRechargeDaysTableData>(canTake));
 }
 
 void Role::setTotalCostTips() {
     if (!isListed(EventType::TotalSpending)) return;
     const auto canTake = [&](const totalCostList& level) { return isTotalCostByLevel(level.cost) == 1; };
-    show(HubEntry::TotalSpending,
-         isNewToday(getTotalCostKey) || std::ranges::any_of(role<RoleRechargeEvents>().totalCost.levels, canTake));
+    markEntry(HubEntry::TotalSpending, isNewToday(getTotalCostKey),
+              std::ranges::any_of(role<RoleRechargeEvents>().totalCost.levels, canTake));
 }
 
 void Role::setDailyShouCiChongZhiTips() {
     const auto& today = role<RoleRechargeEvents>().dailyFirstRecharge;
-    show(HubEntry::DailyFirstRecharge,
-         isListed(EventType::DailyFirstRecharge) &&
-             (isNewEvent(getDailyShouCiChongZhi, EventType::DailyFirstRecharge) || (today.recharged && !today.taken)));
+    markWhile(isListed(EventType::DailyFirstRecharge), HubEntry::DailyFirstRecharge,
+              isNewEvent(getDailyShouCiChongZhi, EventType::DailyFirstRecharge), today.recharged && !today.taken);
 }
 
 // ================================================================ Events that are new once
 
 static void newWhileListed(ActivityType type, ActivityChooseCCB_Type entry, RoleKey key) {
-    if (isListed(type)) show(entry, isNewEntry(key));
+    if (isListed(type)) markEntry(entry, isNewEntry(key));
 }
 
 void Role::refreshLimitDropRedPoint() { newWhileListed(EventType::LimitedDrop, HubEntry::LimitedDrop, getLimitDropKey); }
@@ -196,8 +197,8 @@ void Role::refreshLimitExchangeRedPoint() {
 static void redEnvelopes() {
     const ActivityTableData* event =
         ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::RedEnvelopes));
-    show(HubEntry::RedEnvelopes, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level &&
-                                     userDefaults().getBool(keyOf(Role::redEnvelopeKey), true));
+    markEntry(HubEntry::RedEnvelopes, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level &&
+                                          userDefaults().getBool(keyOf(Role::redEnvelopeKey), true));
 }
 
 // ================================================================ Wishes, stars, logins, gifts
@@ -206,8 +207,8 @@ static void sevenStars() {
     if (!isListed(EventType::SevenStars)) return;
     const auto& state = role<RoleDrawEvents>().wishes;
     const bool reward = state.rewardsReady && !state.rewardsReceived;
-    show(HubEntry::SevenStars, isNoticedOpen(EventType::SevenStars) && (isNewToday(Role::getActivityQiXingXuYuanKey) || reward ||
-                                                                        state.lamps > int(state.wishes.size())));
+    markWhile(isNoticedOpen(EventType::SevenStars), HubEntry::SevenStars, isNewToday(Role::getActivityQiXingXuYuanKey),
+              reward || state.lamps > int(state.wishes.size()));
 }
 
 static bool hasLoginReward() {
@@ -234,25 +235,24 @@ static bool hasSkyGift() {
 }
 
 static void otherListedEvents() {
-    if (doubledEvent() != 0) show(HubEntry::DoubleRewards, isNewEntry(Role::getActivityDoubleKey));
+    if (doubledEvent() != 0) markEntry(HubEntry::DoubleRewards, isNewEntry(Role::getActivityDoubleKey));
     sevenStars();
     if (isListed(EventType::CampaignStars))
-        show(HubEntry::CampaignStars, isNoticedOpen(EventType::CampaignStars) && isNewEntry(Role::getActivityPveStar));
+        markWhile(isNoticedOpen(EventType::CampaignStars), HubEntry::CampaignStars, isNewEntry(Role::getActivityPveStar));
     if (isListed(EventType::LevelRush))
-        show(HubEntry::LevelRush,
-             isNoticedOpen(EventType::LevelRush) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
+        markWhile(isNoticedOpen(EventType::LevelRush), HubEntry::LevelRush, isNewEntry(Role::getChongjiTimeKey),
+                  canTakeLevelRushReward());
     if (isListed(EventType::TotalLogin))
-        show(HubEntry::TotalLogin,
-             isNoticedOpen(EventType::TotalLogin) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
+        markWhile(isNoticedOpen(EventType::TotalLogin), HubEntry::TotalLogin, isNewEntry(Role::getTotalLoginKey),
+                  hasLoginReward());
     Role::self()->refreshRechargeDaysRedPoint();
-    show(HubEntry::Divination,
-         isListed(EventType::Divination) &&
-             std::ranges::any_of(role<RoleDrawEvents>().divineTierStates, [](const auto& tier) { return tier.second == 2; }));
+    markWhile(isListed(EventType::Divination), HubEntry::Divination, false,
+              std::ranges::any_of(role<RoleDrawEvents>().divineTierStates, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(EventType::PlayerRush, HubEntry::PlayerRush, Role::getQuanMinChongjiKey);
-    show(HubEntry::InviteCode, role<RoleLoginEvents>().inviteFlag);    // the hub clears these two flags
-    show(HubEntry::EnterInviteCode, role<RoleLoginEvents>().inviteReplyFlag);
+    markEntry(HubEntry::InviteCode, false, role<RoleLoginEvents>().inviteFlag);    // the hub clears these two flags
+    markEntry(HubEntry::EnterInviteCode, role<RoleLoginEvents>().inviteReplyFlag);
     newWhileListed(EventType::GoldPalace, HubEntry::GoldPalace, Role::getCangJingGe);
-    if (isListed(EventType::SkyGift)) show(HubEntry::SkyGift, isNewEntry(Role::getSkyGift) || hasSkyGift());
+    if (isListed(EventType::SkyGift)) markEntry(HubEntry::SkyGift, isNewEntry(Role::getSkyGift), hasSkyGift());
 }
 
 // ================================================================ All of them
@@ -263,13 +263,12 @@ void Role::updateChengzhangjihua() {
     setCaiShenLaiLeTips();
     setCaiShenLaiLeCostLimitTips();
     meal();
-    show(HubEntry::GodOfWealthOpening,
-         isNoticedOpen(EventType::GodOfWealthOpening) &&
-             (isNewToday(getkaifucaishenlaileKey) || canAffordOffering<CaiShenLaiLeKaiFuTableData>()));
+    markWhile(isNoticedOpen(EventType::GodOfWealthOpening), HubEntry::GodOfWealthOpening, isNewToday(getkaifucaishenlaileKey),
+              canAffordOffering<CaiShenLaiLeKaiFuTableData>());
     eggsAndChests();
     updateJijinRedPoint();
     if (!rebates()) return;
-    show(HubEntry::CardCollection, isNoticedOpen(EventType::CardCollection) && (isNewEntry(getCollectCard) || hasOpenCardBag()));
+    markWhile(isNoticedOpen(EventType::CardCollection), HubEntry::CardCollection, isNewEntry(getCollectCard), hasOpenCardBag());
     updateSuperMonthCard();
     updateVipDayGift();
     refreshRechargeDaysRedPoint();
@@ -278,5 +277,5 @@ void Role::updateChengzhangjihua() {
     refreshLimitExchangeRedPoint();
     redEnvelopes();
     otherListedEvents();
-    show(HubEntry::MonthSignIn, getSignRedPoint());
+    markEntry(HubEntry::MonthSignIn, false, getSignRedPoint());
 }

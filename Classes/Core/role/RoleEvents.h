@@ -1,6 +1,7 @@
 // Events in general. What one event needs has a struct of its own.
 #pragma once
 
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/activity.h"
 #include "protocol/celebration.h"
@@ -8,8 +9,8 @@
 
 struct RoleEvents {
     ROLE_ACTIVITY_INFO activityBlock;
-    std::map<int, bool> notifications;    // red dots of the hub, by entry
-    std::map<int, bool> openFlags;        // by event type: what the latest notice for one of them said
+    std::map<int, HubMark> notifications;    // by entry of the hubs
+    std::map<int, bool> openFlags;           // by event type: what the latest notice for one of them said
     int nationalDayActivityId = 0, skyGiftActivityId = 0, quizActivityId = 0;
     int bannersOff = 0, lastBanner = 0;    // 1: he wants none after his logins; the one that was shown last or passed over
     int roleStartTime = 0, openServerTime = 0;

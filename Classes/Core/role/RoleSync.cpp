@@ -172,25 +172,30 @@ void Role::setActivityData(const ROLE_ACTIVITY_INFO& info) {
     updateChengzhangjihua();
 }
 
-void Role::setActivityNotification(ActivityChooseCCB_Type entry, bool on) { role<RoleEvents>().notifications[entry] = on; }
-bool Role::hasActivityNotification(ActivityChooseCCB_Type entry) const {
-    const auto& dots = role<RoleEvents>().notifications;
-    const auto found = dots.find(entry);
-    return found != dots.end() && found->second;
+void markEntry(ActivityChooseCCB_Type entry, bool isNew, bool waits) {
+    role<RoleEvents>().notifications[entry] = waits ? HubMark::Waits : isNew ? HubMark::New : HubMark::None;
 }
+HubMark markOf(ActivityChooseCCB_Type entry) { return valueIn(role<RoleEvents>().notifications, entry); }
+
+void Role::setActivityNotification(ActivityChooseCCB_Type entry, bool on) { markEntry(entry, false, on); }
+bool Role::hasActivityNotification(ActivityChooseCCB_Type entry) const { return markOf(entry) != HubMark::None; }
 
 int Role::getActivityNeedLevelByActivityType(ActivityChooseCCB_Type entry) const {
     const ActivityTableData* event =
         entry == HubEntry::LimitedBoxes ? firstWhere(&ActivityTableData::type, int(EventType::LimitedBoxes)) : nullptr;
     return event ? event->level : 0;
 }
-bool Role::hasActivityNotification(bool limited) const {
+HubMark markOfHub(bool limited) {
+    const Role& player = *Role::self();
+    HubMark strongest = HubMark::None;
     const int first = limited ? HubEntry::MoneyTree : HubEntry::MonthSignIn;
     const int last = limited ? HubEntry::DoubleMoneyTree : HubEntry::GrowthPlan;
     for (ActivityChooseCCB_Type entry{first}; entry <= last; ++entry.value)
-        if (hasActivityNotification(entry) && GetRoleValue(RV_LEVEL) >= getActivityNeedLevelByActivityType(entry)) return true;
-    return false;
+        if (player.GetRoleValue(RV_LEVEL) >= player.getActivityNeedLevelByActivityType(entry))
+            strongest = std::max(strongest, markOf(entry));
+    return strongest;
 }
+bool Role::hasActivityNotification(bool limited) const { return markOfHub(limited) != HubMark::None; }
 
 void Role::updateVipDayGift() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;

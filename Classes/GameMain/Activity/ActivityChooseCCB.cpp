@@ -48,39 +48,46 @@ void ActivityChooseCCB::choose(int row) {
     broadcast(hubEntryChosen, pays ? HubEntry::FundClaim : chosen.entry);
 }
 
-// ================================================================ The red dot
+// ================================================================ Its mark
 
 static bool hasDice() {
     return firstWhere<LuckyRunModelTableData>(
         [](const auto& board) { return Role::self()->GetItemCountByItemId(board.itemId) > 0; });
 }
 
-static bool moneyHasComeHome() {
+static HubMark markOfMoneyHome() {
     const RoleGameEvents& game = role<RoleGameEvents>();
     const auto canTake = [&](const sXiaoXiaoLeData& gift) { return !gift.claimed && game.moneyHomeValue >= gift.requiredScore; };
-    return role<RoleEvents>().hubTipFlag || std::ranges::any_of(game.moneyHomeList, canTake);
+    if (game.moneyHomeList.empty()) return markOf(HubEntry::MoneyGoHome);
+    if (std::ranges::any_of(game.moneyHomeList, canTake)) return HubMark::Waits;
+    return role<RoleEvents>().hubTipFlag ? HubMark::New : HubMark::None;
 }
 
-static bool returnHasGifts() {
+static HubMark markOfReturn() {
     constexpr int claimable = 1;
     const STRUCT_NS_ACTIVITY_QUNXIONGHUIGUI_DATA& state = role<RoleLoginEvents>().heroesReturn;
+    if (std::ranges::any_of(state.rechargeGiftStates, [](const auto& gift) { return gift.second == claimable; }) ||
+        state.dailyGiftState == claimable || state.activeGiftState == claimable)
+        return HubMark::Waits;
     for (int tab = 1; tab < std::ssize(state.tabDots); ++tab)
-        if (valueIn(state.tabDots, tab, false)) return true;
-    return std::ranges::any_of(state.rechargeGiftStates, [](const auto& gift) { return gift.second == claimable; }) ||
-           state.dailyGiftState == claimable || state.activeGiftState == claimable;
+        if (valueIn(state.tabDots, tab, false)) return HubMark::New;
+    return markOf(HubEntry::HeroesReturn);
 }
 
-static bool hasDot(ActivityChooseCCB_Type entry) {
-    const bool flagged = Role::self()->hasActivityNotification(entry);
+static HubMark markShownFor(ActivityChooseCCB_Type entry) {
     switch (entry) {
-        case HubEntry::LimitedBoxes: return flagged && levelFrom(45, nullptr);
-        case HubEntry::Divination: return flagged && levelFrom(75, nullptr);
-        case HubEntry::LuckyRun: return hasDice() && role<RoleEvents>().happyPointFlag;
-        case HubEntry::OldMerchant: return role<RoleDrawEvents>().oldMerchantFlag;
-        case HubEntry::MoneyGoHome: return role<RoleGameEvents>().moneyHomeList.empty() ? flagged : moneyHasComeHome();
-        case HubEntry::HeroesReturn: return flagged || returnHasGifts();
-        default: return flagged;
+        case HubEntry::LimitedBoxes: return levelFrom(45, nullptr) ? markOf(entry) : HubMark::None;
+        case HubEntry::Divination: return levelFrom(75, nullptr) ? markOf(entry) : HubMark::None;
+        case HubEntry::LuckyRun: return hasDice() && role<RoleEvents>().happyPointFlag ? HubMark::Waits : HubMark::None;
+        case HubEntry::OldMerchant: return role<RoleDrawEvents>().oldMerchantFlag ? HubMark::New : HubMark::None;
+        case HubEntry::MoneyGoHome: return markOfMoneyHome();
+        case HubEntry::HeroesReturn: return markOfReturn();
+        default: return markOf(entry);
     }
 }
 
-void ActivityChooseCCB::updateTips() { tips->setVisible(hasDot(entry_)); }
+void ActivityChooseCCB::updateTips() {
+    const HubMark mark = markShownFor(entry_);
+    tips->setVisible(mark != HubMark::None);
+    waits->setVisible(mark == HubMark::Waits);
+}

@@ -1,4 +1,4 @@
-// An entry of the hubs, in their lists and above their panels: its picture, its period and its red dot.
+// An entry of the hubs, in their lists and above their panels: its picture, its period and its mark.
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"
@@ -16,6 +16,6 @@ private:
     void choose(int row);
 
     ActivityChooseCCB_Type entry_{-1};
-    BIND(Node, biaoqian, tips)
+    BIND(Node, biaoqian, tips, waits)
     BIND(Label, activityTime)
 };

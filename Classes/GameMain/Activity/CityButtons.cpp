@@ -161,7 +161,8 @@ SCREEN(Activity_HolidayRoll_btn)
 static const CitySigns signs{
     {.node = "HolidayRollBtn",
      .shown = [] { return Role::self()->activities.checkActivityOpenByType(EventType::HolidayRoll); },
-     .waits = [] { return isNewEvent(holidayWheelKey, EventType::HolidayRoll) || role<RoleDrawEvents>().holidayWheelDot; }}};
+     .waits = [] { return isNewEvent(holidayWheelKey, EventType::HolidayRoll) || role<RoleDrawEvents>().holidayWheelDot; },
+     .isRed = [] { return !isNewEvent(holidayWheelKey, EventType::HolidayRoll); }}};
 
 static void openLoveGod() {
     userDefaults().setInt(Role::getActLoveGodStr(), openEvent(EventType::LoveGod).beginTime);
@@ -197,9 +198,10 @@ static bool trialWaits(ActivityType type) {
     const RoleHeroEvents& events = role<RoleHeroEvents>();
     const HeroShiLianClientData* trial = findIn(events.heroTrials, event.activityId);
     const bool fighting = (trial ? trial->lastGate : -1) < valueIn(events.heroTrialsTried, int(type), -1);
-    return storedMark(trialKey, type, 0) != event.beginTime || heroTrial::getHeroShiLianBoxCanGet(event.activityId) ||
+    return heroTrial::getHeroShiLianBoxCanGet(event.activityId) ||
            (!fighting && heroTrial::getHeroShiLianCurrGateCanFight(event.activityId));
 }
+static bool isTrialNew(ActivityType type) { return storedMark(trialKey, type, 0) != openEvent(type).beginTime; }
 
 static constexpr ButtonKind ownSelectors{};
 
@@ -219,7 +221,10 @@ public:
     }
 
 private:
-    void refresh() override { tips->setVisible(trialWaits(type_)); }
+    void refresh() override {
+        waits->setVisible(trialWaits(type_));
+        tips->setVisible(waits->isVisible() || isTrialNew(type_));
+    }
 
     void open(int type) {
         const ActivityCommonInfo::Notice event = openEvent(ActivityType{type});
@@ -228,7 +233,7 @@ private:
     }
 
     ActivityType type_{0};
-    BIND(Node, houyi_btn, nezha_btn, xishi_btn, xuannv_btn, tips)
+    BIND(Node, houyi_btn, nezha_btn, xishi_btn, xuannv_btn, tips, waits)
 };
 SCREEN(Activity_herotrial_btn)
 

@@ -3,6 +3,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/GuildDots.h"
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleBosses.h"
@@ -72,12 +73,13 @@ const ROLE_ACTIVITY_INFO& account() { return role<RoleEvents>().activityBlock; }
 bool always() { return true; }
 bool runs(ActivityType event) { return player().activities.checkActivityOpenByType(event); }
 template<ActivityType event> bool runs() { return runs(event); }
+template<RoleKey key, ActivityType event> bool hasSeen() { return !isNewEvent(key, event); }
 
 // ================================================================ Behind the buildings
 
 bool tasksWait() { return open(Building::Tasks) && (livenessBoxWaits() || calls::isCanTakeTask() || calls::isCanTakeRiChang()); }
-bool hubWaits() { return open(Building::Events) && player().hasActivityNotification(false); }
-bool limitedHubWaits() { return open(Building::Events) && player().hasActivityNotification(true); }
+template<bool limited> bool hubHasNews() { return open(Building::Events) && markOfHub(limited) != HubMark::None; }
+template<bool limited> bool hubWaits() { return markOfHub(limited) == HubMark::Waits; }
 
 bool levyWaits() {
     const RoleZhengShou& levy = role<RoleLevy>().levy;
@@ -108,7 +110,7 @@ bool dungeonsWait() {
            waits(2, dungeons.dailyEventInfo.diamondOpen, account().diamondDungeonCount);
 }
 
-bool tributeWaits() { return open(Building::Tribute) && (!role<RoleScreens>().seen.tribute || tribute::canOffer()); }
+bool tributeHasNews() { return open(Building::Tribute) && (!role<RoleScreens>().seen.tribute || tribute::canOffer()); }
 
 bool recruitsWait() {
     const auto& isNew = role<RoleScreens>().firstVisit;
@@ -146,7 +148,8 @@ const struct {
     {&MainMoveButton::Tip_Bang, guildWaits},
     {&MainMoveButton::Tip_relax, gamesWait},
     {&MainMoveButton::Tip_door, dungeonsWait},
-    {&MainMoveButton::Tip_trust, tributeWaits},
+    {&MainMoveButton::Tip_trust, tributeHasNews},
+    {&MainMoveButton::Tip_trustWaits, tribute::canOffer},
     {&MainMoveButton::Tip_club, recruitsWait},
     {&MainMoveButton::Tip_JJC, arenaWaits},
     {&MainMoveButton::Tip_tower, towerWaits},
@@ -296,6 +299,7 @@ struct GameMainLayer::Event {
     bool (*shown)() = nullptr;     // null: it shows itself
     bool (*shines)() = nullptr;    // with a ring of light
     bool (*waits)() = nullptr;     // the red dot in its own layout
+    bool (*isRed)() = nullptr;     // null: always
 };
 
 // Those of a row take its places in this order. Rules that a feature gives itself count before these: see CitySigns.h.
@@ -328,7 +332,8 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::ForceUpWeaponBtn, Row1},
     {&GameMainLayer::LuckyRunBtn, Row1, runs<EventType::LuckyRun>, nullptr,
      [] { return luckyRun::isShowTips() || luckyRun::isshowRedPoint(); }},
-    {&GameMainLayer::LuckyRollBtn, Row1, runs<EventType::LuckyRoll>, nullptr, [] { return player().isActLuckyRollRedPoint(); }},
+    {&GameMainLayer::LuckyRollBtn, Row1, runs<EventType::LuckyRoll>, nullptr, [] { return player().isActLuckyRollRedPoint(); },
+     hasSeen<Role::getActLuckyRollStr, EventType::LuckyRoll>},
 
     {&GameMainLayer::herotrial_btn1, Row2, [] { return open(Building::HeroTrial) && runs(EventType::HeroTrial1); }},
     {&GameMainLayer::herotrial_btn2, Row2, [] { return open(Building::HeroTrial) && runs(EventType::HeroTrial2); }},
@@ -360,9 +365,11 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::jiangliBtn, Apart, [] { return open(Building::Tasks); }},
     {&GameMainLayer::huodongBtn, Apart, [] { return open(Building::Events); }},
     {&GameMainLayer::AmassRechargeBtn, Apart, rechargeSumRuns, nullptr,
-     [] { return player().hasActivityNotification(HubEntry::DailyRebate); }},
+     [] { return player().hasActivityNotification(HubEntry::DailyRebate); },
+     [] { return markOf(HubEntry::DailyRebate) == HubMark::Waits; }},
     {&GameMainLayer::BirthdayBtn, Apart, runs<EventType::Anniversary>},
-    {&GameMainLayer::LoveGodBtn, Apart, runs<EventType::LoveGod>, nullptr, loveGodWaits},
+    {&GameMainLayer::LoveGodBtn, Apart, runs<EventType::LoveGod>, nullptr, loveGodWaits,
+     hasSeen<Role::getActLoveGodStr, EventType::LoveGod>},
     {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
     {&GameMainLayer::PvpTBBtn, Apart, championshipRuns, championshipWaits},
     {&GameMainLayer::ZhuiHuiBtn, Apart},
@@ -400,10 +407,11 @@ void GameMainLayer::addEvents() {
         Node& button = *(this->*event.button);
         button.ignoreAnchorPointForPosition(false);    // whatever its kind, it stands by its middle
         if (event.row != Column) places_[event.row].push_back(button.getPosition());
-        const CitySign sign = CitySigns::orElse({nameOf(button), event.shown, event.shines, event.waits});
+        const CitySign sign = CitySigns::orElse({nameOf(button), event.shown, event.shines, event.waits, event.isRed});
         if (sign.shown) dot(button, sign.shown);
         if (Node* ring = sign.shines ? addRing(button) : nullptr) dot(*ring, sign.shines);
         if (Node* tip = sign.waits ? dotOf(button) : nullptr) dot(*tip, sign.waits);
+        if (int first = 1; sign.isRed) dot(*NodeNameLayer::getNodeByName(&button, "waits", first), sign.isRed);
     }
     for (const auto* button : {&Mission, &sevenDays, &SalePack, &monthCard, &firstRecharge})
         places_[Column].push_back((*button)->getPosition());
@@ -414,11 +422,14 @@ void GameMainLayer::addEvents() {
 
     const auto light = [this](Node& node, bool (*holds)()) { dot(node, CitySigns::orElse({nameOf(node), holds}).shown); };
     light(*Tip, tasksWait);
-    light(*TipHD, hubWaits);
-    light(*TipLimitAct, limitedHubWaits);
+    light(*TipHD, hubHasNews<false>);
+    light(*HDWaits, hubWaits<false>);
+    light(*TipLimitAct, hubHasNews<true>);
+    light(*LimitActWaits, hubWaits<true>);
     light(*TipRecharge, mallWaits);
     light(*TipSalePack, [] { return open(Building::SalePacks) && salePackIsNew(); });
     light(*TipClubSSR, [] { return runs(EventType::TimeHero) && player().isStandardLayerRedPoint(); });
+    light(*ClubSSRWaits, hasSeen<Role::getStandardLayerStr, EventType::TimeHero>);
     light(*TipGreatHero, [] { return runs(EventType::HeroDevelopment) && greatGift::isShowTips(1); });
     light(*TipGreatWeapon, [] { return runs(EventType::WeaponDevelopment) && greatGift::isShowTips(2); });
     if (buildings_)

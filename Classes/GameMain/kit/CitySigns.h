@@ -14,6 +14,7 @@ struct CitySign {
     bool (*shown)() = nullptr;     // null: it shows itself
     bool (*shines)() = nullptr;    // an event's button, with a ring of light
     bool (*waits)() = nullptr;     // the red dot in that button's own layout
+    bool (*isRed)() = nullptr;     // null: always. Else that layout has <news dot="waits">
 };
 
 class CitySigns {

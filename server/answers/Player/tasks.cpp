@@ -202,6 +202,10 @@ static void openBox(Player& p, const STRUCT_NC_TAKE_ACHIEVEMENT_BOX& ask, Answer
     a.reply(STRUCT_NS_TAKE_ACHIEVEMENT_BOX{0, ask.box, rewards});
 }
 
+// Events tell at midnight what yesterday's liveness would still allow, unless it has gone before they hear of the new day.
+static void forgetLiveness(Player& p, Answer&) { p.role().boxAchievements.liveness = 0; }
+constexpr const char* beforeAllOthers = "a day's liveness";
+
 // The task screen redraws when it hears of the boxes, so they come last.
 static void beginDay(Player& p, Answer& a) {
     restartTasks(
@@ -295,7 +299,8 @@ static void setProgress(Player& p, const Words& w, Answer& a) {
 static void setLiveness(Player& p, const Words& w, Answer& a) { addLiveness(p, w.number(0) - int32_t(liveness(p)), a); }
 
 ANSWERS(claim, claimDaily, openBox)
-HOOKS(onNewDay(beginDay), onLogin(completeRecords), onDeed(countDeed), currency(DropKind::Liveness, {liveness, addLiveness}))
+HOOKS(onNewDay(forgetLiveness, beforeAllOthers), onNewDay(beginDay), onLogin(completeRecords), onDeed(countDeed),
+      currency(DropKind::Liveness, {liveness, addLiveness}))
 static const Orders orders{{"task", "ID PROGRESS", setProgress}, {"liveness", "POINTS", setLiveness}};
 
 }    // namespace server

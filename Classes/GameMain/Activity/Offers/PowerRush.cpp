@@ -60,17 +60,19 @@ static bool hasMore(const Rushes::value_type& rush) {
 static bool canTake(const Rush& rush) { return rush.bought && int(rush.taken.size()) < rush.unlocked; }
 
 static int beginOf(int event) { return Role::self()->activities.getActivityInfoById(event).beginTime; }
-static bool waits(const Rushes::value_type& rush) {
-    const bool isNew = storedMark(Role::getCombatPowerSoared, rush.first, 0) != beginOf(rush.first);
-    return hasMore(rush) && (isNew || canTake(rush.second));
+static bool isNew(const Rushes::value_type& rush) {
+    return storedMark(Role::getCombatPowerSoared, rush.first, 0) != beginOf(rush.first);
 }
+static bool waits(const Rushes::value_type& rush) { return hasMore(rush) && (isNew(rush) || canTake(rush.second)); }
 
 // ================================================================ The buttons in the city
 
 template<int kind> static bool anyHasMore() { return std::ranges::any_of(rushesOf(kind), hasMore); }
 template<int kind> static bool anyWaits() { return std::ranges::any_of(rushesOf(kind), waits); }
-static const CitySigns signs{{.node = "ForceUpBtn", .shown = anyHasMore<Heroes>, .waits = anyWaits<Heroes>},
-                             {.node = "ForceUpWeaponBtn", .shown = anyHasMore<Weapons>, .waits = anyWaits<Weapons>}};
+template<int kind> static bool noneIsNew() { return std::ranges::none_of(rushesOf(kind), isNew); }
+static const CitySigns signs{
+    {.node = "ForceUpBtn", .shown = anyHasMore<Heroes>, .waits = anyWaits<Heroes>, .isRed = noneIsNew<Heroes>},
+    {.node = "ForceUpWeaponBtn", .shown = anyHasMore<Weapons>, .waits = anyWaits<Weapons>, .isRed = noneIsNew<Weapons>}};
 
 template<int kind> static std::string firstLeft() {
     for (const auto& [id, rush] : rushesOf(kind))

@@ -101,6 +101,7 @@ void Activity_SalePackCCB1::setData(const ActivityTeHuiGiftTableData* offer) {
     NodeLimit->setVisible(offer->vipToBuy > 0);
     lblLimit->setString("%d", offer->vipToBuy);
     TipSalePack->setVisible(hasBecomeBuyable(*offer));
+    isFree->setVisible(offer->price <= 0 && left > 0);
 }
 
 static void tellSoldOut(int period) {

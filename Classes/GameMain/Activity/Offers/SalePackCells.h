@@ -57,7 +57,7 @@ private:
     void buy(const ActivityTeHuiGiftTableData&) override;
 
     BIND(Label, lblTitle, lblPercent, lblLimit, Time, Time_left)
-    BIND(Node, NodePercent, NodeLimit, NodeDid, NodeSale, TipSalePack)
+    BIND(Node, NodePercent, NodeLimit, NodeDid, NodeSale, TipSalePack, isFree)
 };
 
 // A plainer one, which no list uses at present.

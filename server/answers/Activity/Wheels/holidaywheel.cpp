@@ -5,6 +5,7 @@
 #include "server/events.h"
 #include "server/leftovers.h"
 #include "server/payments.h"
+#include "server/tasks.h"
 
 namespace server {
 
@@ -62,10 +63,13 @@ static void open(const Player& p, const NCS_ACTIVITY_HOLIDAY_ROLL_OPEN_UI_REQUES
     a.reply(wheel);
 }
 
+static bool maySpin(const Player& p, const ActivityTableData& event) {
+    return dayStateOf(p, event) == MaySpin && p.role().boxAchievements.liveness >= needed(event);
+}
+
 static void spin(Player& p, const NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_REQUEST&, Answer& a) {
     const ActivityTableData* event = eventOf(p);
-    if (!event || dayStateOf(p, *event) != MaySpin || p.role().boxAchievements.liveness < needed(*event))
-        return a.refuse(NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_RESPONSE{.result = refused});
+    if (!event || !maySpin(p, *event)) return a.refuse(NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_RESPONSE{.result = refused});
     HolidayWheel& his = p.kept<HolidayWheel>();
     std::vector<int32_t> left;
     for (int32_t place = 0; place < std::ssize(event->holidayExchanges); ++place)
@@ -113,16 +117,19 @@ static void count(Player& p, const Payment& payment, Answer& a) {
 }
 
 static void tell(const Player& p, const Run&, Answer& a) {
-    if (const ActivityTableData* event = eventOf(p))
-        a.push(NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE{dayStateOf(p, *event) == MaySpin});
+    if (const ActivityTableData* event = eventOf(p)) a.push(NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE{maySpin(p, *event)});
+}
+static void tellNow(const Player& p, Answer& a) {
+    if (const Run run = runOf(p, EventType::HolidayRoll)) tell(p, run, a);
 }
 static void beginDay(Player& p, Answer& a) {
     endDay(p, a);
-    if (const Run run = runOf(p, EventType::HolidayRoll)) tell(p, run, a);
+    tellNow(p, a);
 }
+static void taskClaimed(Player& p, const AchievementTableData&, Answer& a) { tellNow(p, a); }    // he may have done enough now
 
 ANSWERS(open, spin, takeAgain)
 HOOKS(onRunBegins(EventType::HolidayRoll, begin), onRunEnds(EventType::HolidayRoll, end),
-      afterNotice(EventType::HolidayRoll, tell), onNewDay(beginDay), onPaid(count))
+      afterNotice(EventType::HolidayRoll, tell), onNewDay(beginDay), onPaid(count), onTaskClaimed(taskClaimed))
 
 }    // namespace server
