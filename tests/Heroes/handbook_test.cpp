@@ -353,6 +353,7 @@ TEST_F(Handbook, EachOfItsHeroesHasTitlesAndBonds) {
 TEST_F(Handbook, APickerTakesOneHero) {
     const int64_t first = own(zhaoYun), second = own(guanYu), fed = own(liaoHua);
     mainScene().setHeroNodeHide();
+    play::find("MenuButtonLayer").setVisible(false);    // its shortcuts lie where the picker has buttons
     HeroChooseLevelupLayer* picker = HeroChooseLevelupLayer::createInstance();
     mainScene().addChild(picker, 1000);
     picker->Show(HeroChooseLevelupLayer::ToFeed, fed);
