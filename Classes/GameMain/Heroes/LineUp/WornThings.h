@@ -44,5 +44,6 @@ private:
     BIND(Node, NodeBaowu, NodeTreasureWorn, texiao, Spine_BaoWuIcon, baowuForgeBg)
     BIND(Sprite, baowuSign, BaowuBgImg, baowuSkill, mountIcon, mountSign, mountRank, petIcon, petSign)
     BIND(Label, BaowuLv, baowuForge, mountLevel, petLevel)
-    BIND(Node, yijianzhuangbei, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
+    BIND(MenuItem, yijianzhuangbei)
+    BIND(Node, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
 };
