@@ -159,7 +159,7 @@ void Activity_MonthCCB::setData(const SigninRewardTableData& row, int track) {
         dressButtonAsItem(*item, itemId_);
         num->setString("x%d", gifts.front().count);
     }
-    day->setString(textOf("ACTIVITY_MONTH_DAY", day_));
+    day->setString(day_ == state().currentDay ? textOf("ACTIVITY_MONTH_TODAY") : textOf("ACTIVITY_MONTH_DAY", day_));
     mark();
 }
 
