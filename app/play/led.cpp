@@ -6,10 +6,13 @@
 //     led astray 7                # now and then he does something else, or spends what the next lesson needs; 7 is the seed
 //     led pictures build/hour     # saves one of each step
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Fight/PveFightScene.h"
+#include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/StaticData/GuideTables.h"
+#include "Classes/public/TaskRules.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Sight.h"
 #include "app/play/leading.h"
@@ -98,6 +101,8 @@ private:
     int last_ = -1, shots_ = 0, interruptions_ = 0;
     bool sawRing_ = false;    // at the last step
     bool onTask_ = false;     // the main task has sent him to a gate
+    bool onRoad_ = false;     // it has sent him twice, and he looks for the next gate by himself
+    int task_ = -1;           // that has sent him last
 };
 
 // ---- What comes between
@@ -179,12 +184,23 @@ void Led::note() {
 }
 
 // The main task, which stands in the city. It leads to a battle, and there to the heroes' places. After it he comes back for the
-// next one, though the gate behind invites him, too.
+// next one, though the gate behind invites him, too. It may also want better equipment. One that he can't do yet waits, and he
+// goes on to the next gate.
 bool Led::followsTask() try {
     if (shines("NodeEffect_buzhenBtn") && tapped("PveRoleSkillLayer.buzhenBtn")) return true;
     if (shines("NodeEffect_BtnStart") && tapped("PveRoleSkillLayer.BtnStart")) return true;
-    if (std::exchange(onTask_, false) && shines("NodeEffect_pvejinru") && tapped("PveChoose1.pvejinru")) return true;
-    return declines() || (onTask_ = tapped("MainUI_task.Btn")) || tapped("MainPageBtn");
+    const bool sent = std::exchange(onTask_, false);
+    if ((sent || onRoad_) && shines("NodeEffect_pvejinru") && tapped("PveChoose1.pvejinru")) {
+        onRoad_ = false;
+        return true;
+    }
+    if (sent && tapped("yijianzhuangbei")) return wait(2), tapped("yijianqianghua");    // a blade, and a better one
+    if (declines()) return true;
+    if (onRoad_) return tapped(format("menuCity%d", cityOf(newestGate(false).campaign) + 1).c_str()) || tapped("StartPveBtn");
+    const int task = getTaskId(TaskGroup::MainBar);
+    if (!(onTask_ = tapped("MainUI_task.Btn"))) return tapped("MainPageBtn");
+    onRoad_ = std::exchange(task_, task) == task;
+    return true;
 } catch (const Trouble&) {    // as below
     return false;
 }

@@ -21,8 +21,9 @@ constexpr int liaoHua = 25004, zhangFei = 25003, guanYu = 25002, sword = 10001, 
 
 class Recruit : public Owning {
 protected:
-    // He has seen the offer of the card.
+    // Purple tokens count, and he has seen the offer of the card.
     Recruit() {
+        order("level 5");
         mainScene().request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{3, 1});
         play::wait(0.1f);
     }

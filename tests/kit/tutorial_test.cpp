@@ -168,6 +168,42 @@ TEST_F(Tutorial, WhatThePlayerHasDoneAlreadyIsPassedOver) {
     EXPECT_EQ(running(), 2);
 }
 
+TEST_F(Tutorial, WhatHeDoesWhileAGroupWaitsIsntAskedForLater) {
+    constexpr int reachLevel5 = 101;
+    mark("miMail").level = 5;
+    mark("miMail", StepKind::Mark, 2).level = 9;
+    deeds.add(1).task = reachLevel5;
+    begin();
+    EXPECT_EQ(running(), 1);
+    order("level 5");
+    mainScene().enterMainPage(false);
+    play::wait(0.5f);
+    EXPECT_EQ(running(), 2);
+    EXPECT_EQ(overlays(), 0);
+}
+
+TEST_F(Tutorial, NobodyIsShownTheWayToWhereHeIs) {
+    GuideTableData& home = mark("MainPageBtn", StepKind::Mark, 1, "MenuButtonLayer");
+    home.finishScreen = "GameMainLayer";
+    home.level = 2;
+    begin();
+    Role::self()->SetRoleValue(RV_LEVEL, 2);
+    mainScene().showMenu(true);
+    play::wait(0.5f);
+    EXPECT_EQ(running(), 0);
+    EXPECT_EQ(overlays(), 0);
+}
+
+// The way to the battle, and the battle, cover it.
+TEST_F(Tutorial, ADialogueThatABattleOvertakesBeginsAfterIt) {
+    step(StepKind::Dialogue);
+    begin();
+    play::enterBattle(3, 1);
+    EXPECT_EQ(overlays(), 0);
+    EXPECT_TRUE(role<RoleTutorial>().m_BEnableGuide);
+    EXPECT_EQ(running(), 1);
+}
+
 TEST_F(Tutorial, WhoHasSpentWhatAGroupUsesUpIsLedOn) {
     constexpr int sword = 10001, wearSomething = 43510;
     mark("miMail", StepKind::Mark, 7).goOn = false;

@@ -34,7 +34,7 @@ TEST_F(FirstHour, ADeedCountsWithAndWithoutItsReport) {
 TEST_F(FirstHour, WhatAGroupUsesUpIsGivenOnce) {
     constexpr int32_t trainingBook = 801;
     const auto books = [this] {
-        const std::vector<FightBooties> given = he().ask<Given>(GroupDone{.guide = 8}).booties;
+        const std::vector<FightBooties> given = he().ask<Given>(GroupDone{.guide = 9}).booties;
         return given.size() == 1 && given[0].itemId == trainingBook ? given[0].count : 0;
     };
     EXPECT_EQ(books(), 4);

@@ -1,5 +1,6 @@
 #include "Classes/Fight/Lessons/events.h"
 
+#include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Fight/Field/Buff.h"
 #include "Classes/Fight/Field/FieldHold.h"
 #include "Classes/Fight/Field/Tower.h"
@@ -355,7 +356,7 @@ Event tapSkillC() {
         LordSkillButton& button = battle.panel().buttonOf(LordSkill::C);
         if (!button.row()) return nullptr;
         button.setVisible(true);
-        battle.panel().GodEquipBtn->setVisible(true);
+        battle.panel().GodEquipBtn->setVisible(!role<RoleEquipment>().artifact.ids.empty());    // to choose one of his own
         battle.panel().AddEnergy(plentyOfEnergy);
         return &button;
     };
@@ -366,5 +367,11 @@ Event dragHeroToSlot1() { return make<DragHero>(); }
 Event dragSkillAToHero() { return make<DragSkillA>(); }
 Event dragSkillBToField() { return make<DragSkillB>(); }
 Event showSkillsAAndB() { return atOnce(showAAndB); }
+
+Event placeTheOthers() {
+    return atOnce([](PveFightScene& battle) {
+        if (!battle.isAllHeroAssigned()) battle.quickBuildTowers();
+    });
+}
 
 }    // namespace lesson

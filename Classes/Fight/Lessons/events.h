@@ -30,5 +30,6 @@ Event dragHeroToSlot1();
 Event dragSkillAToHero();
 Event dragSkillBToField();
 Event showSkillsAAndB();
+Event placeTheOthers();    // who are left after his example
 
 }    // namespace lesson

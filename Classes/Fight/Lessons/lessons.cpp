@@ -6,6 +6,7 @@
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/Fight/PveRoleSkillLayer.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 
 using namespace lesson;
 
@@ -61,15 +62,29 @@ static Lesson secondLesson(PveFightScene& battle) {
             pausedDialogue(18), pausedDialogue(19), dragSkillBToField()};
 }
 
+// For as long as the battle lasts.
+class LentArtifact : public stage::Node {
+public:
+    static void to(PveFightScene& battle, const ShenQiTableData& artifact) {
+        Role& player = *Role::self();
+        player.setSkillC(artifact.skillId);
+        battle.panel().buttonOf(LordSkill::C).setSkill(player.skillCId, player.skillCCd, "");
+        battle.addChild(stage::create<LentArtifact>());
+    }
+    ~LentArtifact() override { Role::self()->setSkillC(0); }
+};
+
 // Placing a hero, the speed, and skill C.
 static Lesson thirdLesson(PveFightScene& battle) {
     battle.panel().withdrawMenus();
     battle.panel().zhanbaoBtn->setVisible(false);
     battle.panel().GodEquipBtn->setVisible(false);
     place(battle, Role::self()->getChosedHeroArray(), {2, 3});
+    const ShenQiTableData* first = ShenQiTableData::getById(1);
+    if (first && !Role::self()->skillCId) LentArtifact::to(battle, *first);
     // clang-format off
     return {openingDelay(),
-            dialogue(48), report(11001), dialogue(49), dragHeroToSlot1(), report(11002),
+            dialogue(48), report(11001), dialogue(49), dragHeroToSlot1(), placeTheOthers(), report(11002),
             tapStart(), report(11003), waitForStart(),
             delay(5000), tapSpeed(), report(11004), showSkillsAAndB(),
             delay(CMakeConfigInt::GetValueToInt("dierchengyindao_time")), pausedDialogue(50), report(11005), tapSkillC()};

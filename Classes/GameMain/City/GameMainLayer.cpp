@@ -140,12 +140,17 @@ void GameMainLayer::fillTaskBars() {
         if (auto* tasks = dynamic_cast<TaskBar*>(bar)) tasks->setData();
 }
 
+void GameMainLayer::enableGuide() {
+    Screen::enableGuide();
+    for (Node* bar : {&*Main_Task, &*Main_TaskStep})
+        if (auto* screen = dynamic_cast<NodeNameLayer*>(bar); screen && screen->isVisible()) screen->enableGuide();
+}
+
 void GameMainLayer::Show() {
     if (buildings_) buildings_->setVisible(true);
     MainOtherbtn->show();
     fillTaskBars();
-    for (Node* bar : {&*Main_Task, &*Main_TaskStep})
-        if (auto* screen = dynamic_cast<NodeNameLayer*>(bar); screen && screen->isVisible()) screen->enableGuide();
+    enableGuide();
     mainScene().showPlayTimeNotice(getParent());
 }
 

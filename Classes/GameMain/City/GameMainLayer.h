@@ -19,6 +19,7 @@ public:
     static void describe(Spec&);
 
     void Show();                    // somebody comes back to it
+    void enableGuide() override;    // and that of its task bars
     void reveal();                  // with its task bar, whatever else is up
     void refreshDots() override;    // red dots, and which events have their buttons
     void refreshOpenBuilding();

@@ -126,6 +126,7 @@ void GameMainScene::onEnter() {
 
 void GameMainScene::onExit() {
     calls::removeChatStrip(*this);
+    calls::leaveTutorialStep();
     Sound::stopMusic();
     Sound::stopAllSound();
     Layer::onExit();

@@ -218,6 +218,7 @@ void ChoosePveLayer::onEnterTransitionDidFinish() {
     if (!isVisible()) return;
     if (std::exchange(role<RoleCampaign>().heroLevelledUp, false)) mainScene().popTipsAfterUnlockRelation();
     tryRefresh();
+    enableGuide();
 }
 
 void ChoosePveLayer::tryRefresh() {

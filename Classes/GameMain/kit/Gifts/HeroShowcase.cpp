@@ -35,8 +35,19 @@ stage::SkeletonNode* replaceFigure(Node& holder, int spineId) {
     return figure;
 }
 
-void playTitleSoon(Node& holder) {
-    holder.runAction(Sequence::create({DelayTime::create(0.3f), CallFunc::create(&holder, playGainTitle)}));
+void playTitle(Node& holder, const std::string& name) {
+    constexpr int rays = 318;
+    stage::SkeletonNode* title = replaceFigure(holder, rays);
+    if (!title) return;
+    title->setMix(name, name + '1', 0.02f);
+    title->setAnimation(0, name, false);
+    title->addAnimation(0, name + '1', true);
+}
+
+void playMeetingTitle(Node* holder) { playTitle(*holder, "heroappears"); }
+
+void playSoon(void (*title)(Node*), Node& holder) {
+    holder.runAction(Sequence::create({DelayTime::create(0.3f), CallFunc::create(&holder, title)}));
 }
 
 // What both forms show.
@@ -82,14 +93,7 @@ private:
 
 }    // namespace
 
-void playGainTitle(Node* holder) {
-    constexpr int rays = 318;
-    stage::SkeletonNode* title = replaceFigure(*holder, rays);
-    if (!title) return;
-    title->setMix("getltem", "getltem1", 0.02f);
-    title->setAnimation(0, "getltem", false);
-    title->addAnimation(0, "getltem1", true);
-}
+void playGainTitle(Node* holder) { playTitle(*holder, "getltem"); }
 
 // ---- The pop-up
 
@@ -148,7 +152,7 @@ void RecruitSetPainting::showLayer(const HeroTableData& hero, const Callback<>& 
     byHeroId_ = false;
     NodeFirst->setVisible(first);
     Btn_share->setVisible(hero.rarity > 1 && role<RoleScreens>().shareFlag);
-    playTitleSoon(*NodeEffectSpine);
+    playSoon(playGainTitle, *NodeEffectSpine);
 }
 
 void RecruitSetPainting::showLayerByHeroID(const HeroTableData& hero, bool showDropPlace, bool playsTitle) {
@@ -156,7 +160,7 @@ void RecruitSetPainting::showLayerByHeroID(const HeroTableData& hero, bool showD
     byHeroId_ = true;
     lblDropChapName->setString(hero.details);
     lblDropChapName->setVisible(showDropPlace);
-    if (playsTitle) playTitleSoon(*NodeEffectSpine);
+    if (playsTitle) playSoon(playGainTitle, *NodeEffectSpine);
 }
 
 void RecruitSetPainting::touchLayer() {
@@ -175,7 +179,7 @@ public:
         setScale(0);
         runAction(Sequence::create({ScaleTo::create(0.2f, 1.1f), ScaleTo::create(0.1f, 1)}));
         showHero(hero);
-        playTitleSoon(*NodeSpineTitle);
+        playSoon(playMeetingTitle, *NodeSpineTitle);
     }
 
 private:

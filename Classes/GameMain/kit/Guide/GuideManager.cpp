@@ -64,13 +64,16 @@ void GuideManager::begin(int group) {
     if (!tutorial.steps.empty() && isTutorialDeedDone(group)) finishGroup();
 }
 
-void GuideManager::passIfImpossible() {
+bool GuideManager::passIfNeedless() {
     const RoleTutorial& tutorial = role<RoleTutorial>();
-    if (tutorial.steps.empty() || goodsExpected_ || hasWhatTutorialUsesUp(tutorial.group)) return;
-    if (isTutorialDeedDone(tutorial.group)) return;    // he has spent it as he was shown
-    logInfo("guide", "the player has spent what group %d uses up", tutorial.group);
+    if (tutorial.steps.empty() || goodsExpected_) return true;
+    const bool hasBegun = tutorial.steps != stepsOf(tutorial.group);    // and then it is heard out
+    if (isTutorialDeedDone(tutorial.group) ? hasBegun : hasWhatTutorialUsesUp(tutorial.group)) return true;
+    if (!mainScene().isOnStage()) return false;    // what its end brings would cover the new level after a battle
+    logInfo("guide", "the player needs no group %d", tutorial.group);
     dropOverlays();
     finishGroup();
+    return true;
 }
 
 bool GuideManager::beginGroupAgain() {
@@ -85,7 +88,7 @@ bool GuideManager::beginGroupAgain() {
 void GuideManager::goodsCame(int afterGroup) {
     if (afterGroup + 1 != role<RoleTutorial>().group) return;    // an answer to the last end is still to come
     goodsExpected_ = false;
-    passIfImpossible();
+    passIfNeedless();
 }
 
 void GuideManager::initData() {
@@ -96,7 +99,7 @@ void GuideManager::initData() {
     for (const auto& [id, step] : GuideTableData::dataMap)
         if (step->group > finished) first = std::min(first, step->group);
     begin(first);
-    passIfImpossible();
+    passIfNeedless();
 }
 
 void GuideManager::dropOverlays() {

@@ -17,9 +17,10 @@ public:
 
     const GuideTableData* getRuningData() const;    // null: no step runs
     void setRunningNode(NodeNameLayer*);
-    void runEnableGuide();                        // on the running node
-    void finishAGuide(bool next);                 // next: the following step may begin at once
-    void passIfImpossible();                      // the group, when the player has spent what it uses up
+    void runEnableGuide();           // on the running node
+    void finishAGuide(bool next);    // next: the following step may begin at once
+    // The group, when the player did it before it began, or has spent what it uses up. False: once the battle is over.
+    bool passIfNeedless();
     void goodsCame(int afterGroup);               // what the next one uses up
     void passMarks(const std::string& screen);    // ends the steps that point at buttons there: they can't be tapped any more
     bool passStoryGuide();    // drops the dialogues that follow; false when the last of them starts nothing by itself

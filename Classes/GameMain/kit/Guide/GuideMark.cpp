@@ -44,14 +44,15 @@ void turnFromEdge(Node& hand, float x) {
     hand.setScaleX(x < reach ? -1 : 1);
 }
 
-// The circle may cross a caption.
-void GuideRing::showWordsOf(const Node& part) {
+// Captions that the circle crosses.
+void GuideRing::showWordsOf(const Node& part, const Rect& circle) {
     if (!part.isVisible()) return;
-    if (Node* copy = copyOfLabel(&part)) {
+    const bool crossed = inWorld(part, {{}, part.getContentSize()}).intersects(circle);
+    if (Node* copy = crossed ? copyOfLabel(&part) : nullptr) {
         copy->setPosition(copy->getPosition() - getPosition());
         addChild(copy);
     }
-    for (const auto& child : part.getChildren()) showWordsOf(*child);
+    for (const auto& child : part.getChildren()) showWordsOf(*child, circle);
 }
 
 bool GuideRing::init(Node& button, const Style& style) {
@@ -66,7 +67,7 @@ bool GuideRing::init(Node& button, const Style& style) {
         addChild(hand_.get());
     }
     follow();
-    if (!hint) showWordsOf(button);
+    if (!hint) showWordsOf(button, inWorld(*shown, {{}, shown->getContentSize()}));
     schedule(&GuideRing::follow);
     return true;
 }

@@ -24,7 +24,7 @@ public:
 
 private:
     void follow(float = 0);
-    void showWordsOf(const stage::Node&);
+    void showWordsOf(const stage::Node&, const stage::Rect& circle);
 
     Weak<stage::Node> button_, hand_;
     stage::Rect area_;

@@ -219,11 +219,19 @@ static bool fightsBeyond(const GuideTableData& step) {
     return std::pair(now.pveCampaignId, now.pveGateIndex) > std::pair(step.campaignId, step.gate);
 }
 
+static NodeNameLayer* shownScreen(Node& root, const std::string& name) {
+    if (name.empty() || !root.isVisible()) return nullptr;
+    if (NodeNameLayer::classNameOf(&root) == name) return dynamic_cast<NodeNameLayer*>(&root);
+    for (const auto& child : root.getChildren())
+        if (NodeNameLayer* found = shownScreen(*child, name)) return found;
+    return nullptr;
+}
+
 void NodeNameLayer::enableGuide() {
     const RoleTutorial& tutorial = role<RoleTutorial>();
     const auto mayBegin = [&] { return tutorial.m_BEnableGuide && tutorial.m_CanGuild; };
     GuideManager& manager = *GuideManager::getInstance();
-    if (mayBegin()) manager.passIfImpossible();
+    if (mayBegin() && !manager.passIfNeedless()) return;
     const GuideTableData* step = mayBegin() ? dueStep() : nullptr;
     const std::string name = step ? classNameOf(this) : "";
     if (name.empty()) return;
@@ -231,6 +239,10 @@ void NodeNameLayer::enableGuide() {
     if (name == step->finishScreen) {
         manager.setRunningNode(this);
         manager.finishAGuide(true);
+        return;
+    }
+    if (NodeNameLayer* there = step->screen == bottomMenu ? shownScreen(mainScene(), step->finishScreen) : nullptr) {
+        there->enableGuide();    // nobody is shown the way to where he is
         return;
     }
     NodeNameLayer* target = name == step->screen ? this : nullptr;
@@ -247,13 +259,7 @@ void NodeNameLayer::enableGuide() {
 
 bool calls::tutorialLeads() { return dueStep() != nullptr; }
 
-static NodeNameLayer* shownScreen(Node& root, const std::string& name) {
-    if (name.empty() || !root.isVisible()) return nullptr;
-    if (NodeNameLayer::classNameOf(&root) == name) return dynamic_cast<NodeNameLayer*>(&root);
-    for (const auto& child : root.getChildren())
-        if (NodeNameLayer* found = shownScreen(*child, name)) return found;
-    return nullptr;
-}
+void calls::leaveTutorialStep() { GuideManager::getInstance()->dropOverlays(); }
 
 // Once the dialog has popped out.
 void calls::resumeTutorial() {
@@ -271,12 +277,13 @@ void calls::resumeTutorial() {
         Sequence::create({DelayTime::create(untilClosed), CallFunc::create(&mainScene(), resume)})->setTag(resumeTag));
 }
 
-// Each group leads on from here. So one whose next screen the player has left begins again.
+// Each group leads on from here. So one whose next screen the player has left begins again, unless it waits for a battle.
 void calls::cameToTheCity() {
     static constexpr std::string_view inTheCity[] = {bottomMenu, taskBar, "GameMainLayer"};
     const GuideTableData* step = dueStep();
     const auto isHere = [](const std::string& screen) { return std::ranges::count(inTheCity, screen) > 0; };
-    if (step && !isHere(step->screen) && !isHere(step->finishScreen)) GuideManager::getInstance()->beginGroupAgain();
+    if (step && step->screen != battleSkills && !isHere(step->screen) && !isHere(step->finishScreen))
+        GuideManager::getInstance()->beginGroupAgain();
 }
 
 bool NodeNameLayer::isGuideLayerVisible(const Node* screen) {

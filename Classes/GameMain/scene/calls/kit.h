@@ -22,6 +22,7 @@ const GuideTableData* runningGuideStep();    // null: none runs
 bool tutorialLeads();                        // a step waits for the player now
 void resumeTutorial();                       // a dialog closes: the step of the screen below may begin
 void cameToTheCity();                        // a group that was left on its way begins again
+void leaveTutorialStep();                    // for a battle: it begins again after that, if it is still needed
 
 // ---- Results
 void showSkippedHeroStory(const std::vector<protocol::FightBooties>&, bool won);    // FastSkipFightResultLayer, for its bosses
