@@ -194,6 +194,17 @@ TEST_F(Tutorial, NobodyIsShownTheWayToWhereHeIs) {
     EXPECT_EQ(overlays(), 0);
 }
 
+TEST_F(Tutorial, AStepTakesThePlaceOfARingOnANewBuilding) {
+    mark("miMail").level = 2;
+    begin();
+    pointAt(play::find("jiangliBtn"), {});
+    Role::self()->SetRoleValue(RV_LEVEL, 2);
+    mainScene().enterMainPage(false);
+    play::wait(0.5f);
+    play::tap(middleOf("miMail"));
+    EXPECT_TRUE(shown("RewardLayer"));
+}
+
 // The way to the battle, and the battle, cover it.
 TEST_F(Tutorial, ADialogueThatABattleOvertakesBeginsAfterIt) {
     step(StepKind::Dialogue);

@@ -36,6 +36,7 @@ static void finish(const GuideTableData& step) { GuideManager::getInstance()->fi
 
 // No other step begins until this is called.
 static Callback<> holdUntilEnd(const GuideTableData& step) {
+    GuideManager::getInstance()->dropOverlays();    // a ring on a new building would keep the taps from this one
     role<RoleTutorial>().m_BEnableGuide = false;
     return {GuideManager::getInstance(), [next = step.goOn](GuideManager* manager) { manager->finishAGuide(next); }};
 }
@@ -138,8 +139,9 @@ static void guideByPlot(Node& screen, const GuideTableData& step) {
 }
 
 static void guideDelay(const GuideTableData& step) {
+    const Callback<> end = holdUntilEnd(step);
     GuideMarkLayerV2* pause = GuideMarkLayerV2::create(nullptr, false);
-    pause->setCallBackFunc(holdUntilEnd(step));
+    pause->setCallBackFunc(end);
     pause->RemoveAfterDelay(step.delay);
 }
 
