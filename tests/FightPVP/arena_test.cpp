@@ -110,6 +110,19 @@ TEST_F(Arena, TheCoolDownIsBoughtOffForTenIngots) {
     EXPECT_EQ(value(RV_YUANBAO), 0);
     EXPECT_EQ(play::shownText("JJCNum"), "3/5");
 
+    set(RV_YUANBAO, 10);
+    tap("manyTimesClick");
+    confirm();
+    ASSERT_TRUE(until([] { return shown("finish"); }, 5)) << "who wants to sweep doesn't fight";
+    tap("finish");
+    EXPECT_EQ(play::shownText("JJCNum"), "0/5");
+}
+
+TEST_F(Arena, TheCoolDownEndsByItself) {
+    set(RV_VIP, 0);
+    open();
+    tap("oneTimesClick");
+    seeItThrough();
     order("skip 5m");
     tap("oneTimesClick");
     EXPECT_TRUE(until([] { return shown("PvpBattle"); }));
