@@ -31,6 +31,13 @@ TEST_F(FirstHour, ADeedCountsWithAndWithoutItsReport) {
     EXPECT_EQ(finishedAtLogin(), 5);
 }
 
+// An older game had more groups, and other ones.
+TEST_F(FirstHour, ALordWhoHasFinishedMoreThanThereIsHasStillNotDoneIt) {
+    he().happen([](server::Player& p, server::Answer&) { p.value(RV_GUIDE) = 20; });
+    EXPECT_EQ(he().order("won 1 2"), "");
+    EXPECT_EQ(finishedAtLogin(), 2);
+}
+
 TEST_F(FirstHour, WhatAGroupUsesUpIsGivenOnce) {
     constexpr int32_t trainingBook = 801;
     const auto books = [this] {

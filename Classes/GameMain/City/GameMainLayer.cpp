@@ -17,6 +17,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -246,6 +247,7 @@ void GameMainLayer::openSpineCallBack() {
 void GameMainLayer::endOpening() {
     RoleTutorial& tutorial = role<RoleTutorial>();
     tutorial.m_CanGuild = true;
+    calls::cameToTheCity();
     enableGuide();
     if (tutorial.m_BEnableGuide) locateButton(openingButton_);
 }

@@ -12,7 +12,7 @@ namespace server {
 
 namespace {
 
-constexpr int32_t lastGroupOfStepsOnly = 6, lastGroup = 512, skipped = 99;
+constexpr int32_t lastGroupOfStepsOnly = 6, lastGroup = 512, withoutLessons = 98, skipped = 99;
 
 struct Provisions {
     int32_t upTo = lastGroupOfStepsOnly;    // the end of this group has been rewarded
@@ -59,9 +59,8 @@ static void stepFinished(Player& p, const STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP& ask
 }
 
 static void goOnAfterTheLastDeed(Player& p, Answer& a) {
-    int32_t finished = std::as_const(p).value(RV_GUIDE), last = 0;
-    for (const auto [group, row] : GuideFinishTableData::dataMap) last = std::max(last, group);
-    if (finished > last) return;    // he has skipped it
+    int32_t finished = std::as_const(p).value(RV_GUIDE);
+    if (finished >= withoutLessons) return;
     {
         const AsRole model = asRole(p);
         for (int32_t group = 1; group <= finished; ++group)

@@ -282,7 +282,7 @@ void calls::resumeTutorial() {
 // Each group leads on from here. So one whose next screen the player has left begins again, unless it waits for a battle.
 void calls::cameToTheCity() {
     static constexpr std::string_view inTheCity[] = {bottomMenu, taskBar, "GameMainLayer"};
-    const GuideTableData* step = dueStep();
+    const GuideTableData* step = role<RoleTutorial>().m_CanGuild ? dueStep() : nullptr;    // or once a building has opened
     const auto isHere = [](const std::string& screen) { return std::ranges::count(inTheCity, screen) > 0; };
     if (step && step->screen != battleSkills && !isHere(step->screen) && !isHere(step->finishScreen))
         GuideManager::getInstance()->beginGroupAgain();
