@@ -112,12 +112,18 @@ void Tower::addBadges() {
 
 void Tower::addName() {
     LabelOutline* name = LabelOutline::create("", {.font = FontsManager::DEAFAULT_FONT, .size = 18});
-    name->onCustomProperty("A", "100");    // a full outline, for bright ground
     name->setAnchorPoint({0.5f, 0});
     name->setPosition(0, 70);
     name->setColor({229, 215, 189});
     name->setString(row_->towerName);
     nameNode_ = Node::create();
+    if (stage::NineSlice* plate = stage::NineSlice::create("UI/City/caption.png")) {    // the ground may be bright
+        const Size text = name->getContentSize();
+        plate->setContentSize({text.width + 14, text.height});
+        plate->setAnchorPoint({0.5f, 0});
+        plate->setPosition(name->getPosition());
+        nameNode_->addChild(plate);
+    }
     nameNode_->addChild(name);
     addChild(nameNode_.get(), 1);
 }
