@@ -351,12 +351,12 @@ void ChoosePveLayer::onWinCityCallback() {
 }
 
 void ChoosePveLayer::showNewCity(int campaign) {
-    constexpr int shownByTutorial = 2;    // its hand needs the city to stand still
+    constexpr int besideTheFirst = 2;    // so the map needn't move
     setChapter(campaign);
     if (!map_) return;
     map_->markNewCity(cityOf(campaign));
     const Node* city = map_->cityButton(map_->newCity());
-    if (city && campaign != shownByTutorial) centerOn(city->getPosition(), 0.5f);
+    if (city && campaign != besideTheFirst) centerOn(city->getPosition(), 0.5f);
     enableGuide();
 }
 
