@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/TableLoader.h"
 #include "app/heap.h"
 #include "app/play/OwnServer.h"
+#include "app/play/askToPay.h"
 #include "base/Cells.h"
 #include "base/Clock.h"
 #include "base/Machine.h"
@@ -128,6 +129,7 @@ int main(int, char** words) {
         OwnServer::stop();
         return 1;
     }
+    if (!hasOwnClock() && !options.headless) askBeforePayments();
     AppDelegate game;
     const int status = runGame(game, options);
     OwnServer::stop();

@@ -7,6 +7,7 @@
 #include "Classes/Shell/HelloWorld.h"
 #include "app/play/BareLogin.h"
 #include "app/play/OwnServer.h"
+#include "app/play/askToPay.h"
 #include "platform/Phone.h"
 #include "platform/PlayScript.h"
 #include "platform/tovuSDK.h"
@@ -98,7 +99,10 @@ static void accounts(const Words& w) {
 }
 
 // How it answers a payment.
-static void payments(const Words& w) { simulatedPhone().payment = answerCalled(w.text(0)); }
+static void payments(const Words& w) {
+    if (w.text(0) == "ask") askBeforePayments();
+    else simulatedPhone().payment = answerCalled(w.text(0));
+}
 
 // The scene in which a developer tries the line by hand.
 static void line(const Words&) {
@@ -114,5 +118,5 @@ static const Steps steps{
     {"owns", "COUNT ITEM", owns},
     {"server", "stop, start [ANOTHER WORLD] or cut", serverDoes},
     {"accounts", "accept [NAME], refuse, cancel, ignore or logout", accounts},
-    {"payments", "accept, refuse, cancel or ignore", payments},
+    {"payments", "accept, refuse, cancel, ignore, or ask the player", payments},
 };
