@@ -29,8 +29,7 @@ void complaints::watch() {
     const std::lock_guard guard(w.lock);
     w.on = true;
     w.lines.clear();
-    // A connection that breaks is no fault of the game, and which of these it logs depends on the moment.
-    w.expected = {"net: connect faild", "net: Connect Error", "net: send faild", "net: recv faild"};
+    w.expected.clear();
 }
 
 void complaints::expect(std::string words) {

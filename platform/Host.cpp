@@ -64,6 +64,8 @@ public:
         } else if (const std::string fault = play::playScript(options_.play); !fault.empty()) {
             std::fprintf(stderr, "%s\n", fault.c_str());
             status = 1;
+        } else {
+            std::printf("%s: all went well\n", options_.play.c_str());
         }
         if (!options_.shot.empty() && !stage::takeShot(true)->save(options_.shot)) {
             std::fprintf(stderr, "%s can't be written\n", options_.shot.c_str());

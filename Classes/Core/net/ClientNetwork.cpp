@@ -169,7 +169,7 @@ bool ClientNetwork::connectServer(SOCKET_TAG tag, const std::string& address, un
         s->state = Connecting;
         logInfo("net", "connecting...");
     } else {
-        logError("net", "connect faild %d", error);
+        logInfo("net", "connect faild %d", error);    // as for all that breaks a line: no fault of the game
         CloseSocket(*s);
         AddExtraMsg(tag, EXTRA_CONNECT_FAILED);
         return false;
@@ -291,7 +291,7 @@ bool ClientNetwork::RealySendData(SocketObj& s) {
         const ssize_t sent = send(s.descriptor, b.base, size_t(b.end), MSG_NOSIGNAL);
         if (sent < 0 && wouldBlock()) return true;
         if (sent < 0) {
-            logError("net", "send faild!: %d", errno);
+            logInfo("net", "send faild!: %d", errno);
             return false;
         }
         b.base += sent;
@@ -310,7 +310,7 @@ bool ClientNetwork::ReadData(SocketObj& s) {
         csv::Buffer& b = s.received;
         const ssize_t count = recv(s.descriptor, b.base + b.pos, size_t(std::min(b.cap - b.pos, mostAtOnce)), 0);
         if (count < 0 && wouldBlock()) return true;
-        if (count < 0) logError("net", "recv faild!: %d", errno);
+        if (count < 0) logInfo("net", "recv faild!: %d", errno);
         if (count <= 0) return false;
         b.pos += int(count);
         if (!Unpack(s)) return false;
@@ -410,7 +410,7 @@ void ClientNetwork::serve(SocketObj& s, bool failed, bool writable, bool readabl
         int error = 0;
         socklen_t size = sizeof error;
         getsockopt(s.descriptor, SOL_SOCKET, SO_ERROR, &error, &size);
-        logError("net", "Connect Error tag:%d, ErrCode:%d", s.tag, error);
+        logInfo("net", "Connect Error tag:%d, ErrCode:%d", s.tag, error);
         CloseSocket(s);
         return AddExtraMsg(s.tag, EXTRA_CONNECT_FAILED);
     }
