@@ -13,8 +13,11 @@
 #include "server/Server.h"
 #include "server/events.h"
 
+#include <unistd.h>
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
 #include <optional>
 
 extern "C" const char* __asan_default_options() { return SANITIZED_HEAP; }
@@ -70,7 +73,7 @@ void printHelp(std::FILE* out) {
     };
     for (const Argument& a : arguments) line(std::string(a.name) + ' ' + a.value, a.meaning);
     line("--help", "prints this");
-    std::fputs("\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux, or in wrux-scripts beside it for scripts.\n",
+    std::fputs("\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux. Without WRUX_HOME a script begins anew.\n",
                out);
 }
 
@@ -90,12 +93,33 @@ std::optional<int> readArguments(char** words) {
 
 bool hasOwnClock() { return !options.play.empty() || (options.headless && options.frames > 0); }
 
-// Such a game is none of the player's: it would take his world to another time.
-void keepApart() {
-    const char *const named = std::getenv("WRUX_HOME"), *const home = std::getenv("HOME");
-    if (named && *named) return;
-    setenv("WRUX_HOME", (std::string(home ? home : ".") + "/.local/share/wrux-scripts").c_str(), 1);
-}
+// Such a game is none of the player's: it would take his world to another time. It begins anew, in a folder that goes with it.
+// Only a script whose first step is "again" finds what it left.
+class HomeOfScript {
+public:
+    HomeOfScript() {
+        const char *const named = std::getenv("WRUX_HOME"), *const home = std::getenv("HOME");
+        if (!hasOwnClock() || (named && *named)) return;
+        std::string folder = std::string(home ? home : ".") + "/.local/share/wrux-scripts";
+        if (!goesOn()) folder = passing_ = format("%s/%d", folder, int(getpid()));
+        setenv("WRUX_HOME", folder.c_str(), 1);
+    }
+    ~HomeOfScript() {
+        std::error_code ignored;
+        if (!passing_.empty()) std::filesystem::remove_all(passing_, ignored);
+    }
+    HomeOfScript(const HomeOfScript&) = delete;
+    HomeOfScript& operator=(const HomeOfScript&) = delete;
+
+private:
+    static bool goesOn() {
+        std::ifstream script(options.play);
+        std::string line;
+        while (std::getline(script, line) && (line.empty() || line[0] == '#')) {}
+        return line == "again";
+    }
+    std::string passing_;
+};
 
 // Why the game can't go on; empty when it can.
 std::string startOwnServer() {
@@ -116,7 +140,7 @@ std::string startOwnServer() {
 int main(int, char** words) {
     machine = &terminal;
     if (const std::optional<int> status = readArguments(words + 1)) return *status;
-    if (hasOwnClock()) keepApart();
+    const HomeOfScript home;
     if (!account.empty()) simulatedPhone().account = account;
     if (!pages.empty()) usePagesAt(pages);
     keepFreedMemory();

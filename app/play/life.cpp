@@ -258,6 +258,7 @@ void anything(const Words& w) {
 }
 
 const Steps steps{
+    {"again", "as the first step: the script goes on where it ended the last time", [](const Words&) {}},
     {"live", "FILE DAYS [SEED]", live},
     {"letters", "COUNT TITLE: so many have come in this life", countLetters},
     {"when", "TARGET: else the errand ends", when},

@@ -65,14 +65,22 @@ TEST(Program, ExplainsItsArguments) {
     EXPECT_EQ(help.status(), 0);
 }
 
-// Its clock would take his world to another time.
-TEST(Program, AScriptLeavesThePlayersOwnGameAlone) {
+// Its clock would take his world to another time, and a new lord is new only once.
+TEST(Program, AScriptLeavesThePlayersOwnGameAloneAndBeginsAnew) {
     const std::filesystem::path home = files::writablePath() + "lord", programs = std::filesystem::read_symlink("/proc/self/exe");
-    const std::string command = "env -u WRUX_HOME HOME='" + home.string() + "' '" + (programs.parent_path() / "wrux").string() +
-                                "' --account lady --headless --play " + script("enter\n") + " >/dev/null 2>&1";
-    EXPECT_EQ(std::system(command.c_str()), 0);
+    const auto play = [&](const char* steps) {
+        const std::string command = "env -u WRUX_HOME HOME='" + home.string() + "' '" +
+                                    (programs.parent_path() / "wrux").string() + "' --account lady --headless --play " +
+                                    script(steps) + " >/dev/null 2>&1";
+        return std::system(command.c_str());
+    };
+    const std::filesystem::path scripts = home / ".local/share/wrux-scripts";
+    for (int time = 0; time < 2; ++time) EXPECT_EQ(play("enter\nsee YuanBao 100\ndo value 3 7\n"), 0) << time;
     EXPECT_FALSE(exists(home / ".local/share/wrux"));
-    EXPECT_TRUE(exists(home / ".local/share/wrux-scripts/players.db"));
+    EXPECT_TRUE(is_empty(scripts));
+
+    EXPECT_EQ(play("again\nenter\nsee YuanBao 100\ndo value 3 7\n"), 0);
+    EXPECT_EQ(play("again\nenter\nsee YuanBao 7\n"), 0);
 }
 
 TEST(Program, PlaysOnAServerThatRunsByItself) {
