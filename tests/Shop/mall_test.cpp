@@ -553,6 +553,16 @@ TEST_F(Mall, TheDailyGiftsComeBackEachDay) {
     EXPECT_TRUE(cameTo("chongzhiTip"));
 }
 
+TEST_F(Mall, TheDailyGiftThatCostsIngotsIsAPurchase) {
+    constexpr int buySomething = 6202, free = 0, paid = 1;
+    become("graduate");
+    for (const int gift : {free, paid}) {
+        mainScene().request(STRUCT_NC_ROLE_VIP_DAY_GIFT_GET{gift});
+        EXPECT_TRUE(takeGifts());
+        EXPECT_EQ(Role::self()->canTakeAchievementReward(buySomething), gift == paid);
+    }
+}
+
 TEST_F(Mall, EveryWayInLandsOnItsTabWithAndWithoutTheSale) {
     become("veteran");
     for (const char* sale : {"", "event open 728049"}) {

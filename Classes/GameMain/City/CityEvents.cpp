@@ -226,6 +226,8 @@ bool timeHeroWaits() {
            !role<RoleScreens>().clubFlag || player().isStandardLayerRedPoint();
 }
 
+bool loginGiftWaits() { return player().hasContinusLoginToTakeGift(); }
+
 bool missionWaits() {
     return mission::updateTaskRedPoint(1) || mission::updateTaskRedPoint(2) || mission::updateTaskRedPoint(3) ||
            mission::getGiftRed();
@@ -247,10 +249,12 @@ bool salePackIsNew() {
 bool stepHeroRuns() {
     return open(Building::StepHero) && !stepHero::isAllTakeGift() && daysSince(role<RoleEvents>().openServerTime) < 2;
 }
-bool stepHeroWaits() {
-    return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seen.stepHero ||
-           account().stepGift == 1 || player().canTakeAchievementReward(6200) || player().canTakeAchievementReward(6201) ||
+bool stepHeroCanBeTaken() {
+    return account().stepGift == 1 || player().canTakeAchievementReward(6200) || player().canTakeAchievementReward(6201) ||
            player().canTakeAchievementReward(6202);
+}
+bool stepHeroWaits() {
+    return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seen.stepHero || stepHeroCanBeTaken();
 }
 
 bool offersRegistrationGift() {
@@ -305,7 +309,7 @@ struct GameMainLayer::Event {
 // Those of a row take its places in this order. Rules that a feature gives itself count before these: see CitySigns.h.
 const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::sevenDays, Column, [] { return open(Building::SevenDays) && player().hasContinusLoginALLTakeGift(); },
-     [] { return player().hasContinusLoginToTakeGift(); }},
+     loginGiftWaits},
     {&GameMainLayer::Mission, Column, runs<EventType::Mission>, missionWaits},
     {&GameMainLayer::SalePack, Column, [] { return open(Building::SalePacks); }, salePackWaits},
     {&GameMainLayer::monthCard, Column, offersMonthCard, always},
@@ -370,7 +374,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::BirthdayBtn, Apart, runs<EventType::Anniversary>},
     {&GameMainLayer::LoveGodBtn, Apart, runs<EventType::LoveGod>, nullptr, loveGodWaits,
      hasSeen<Role::getActLoveGodStr, EventType::LoveGod>},
-    {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
+    {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits, stepHeroCanBeTaken},
     {&GameMainLayer::PvpTBBtn, Apart, championshipRuns, championshipWaits},
     {&GameMainLayer::ZhuiHuiBtn, Apart},
     {&GameMainLayer::zhenjiBtn, Apart, offersRegistrationGift,
@@ -427,6 +431,8 @@ void GameMainLayer::addEvents() {
     light(*TipLimitAct, hubHasNews<true>);
     light(*LimitActWaits, hubWaits<true>);
     light(*TipRecharge, mallWaits);
+    light(*TipSevenDays, loginGiftWaits);
+    light(*TipMission, missionWaits);
     light(*TipSalePack, [] { return open(Building::SalePacks) && salePackIsNew(); });
     light(*TipClubSSR, [] { return runs(EventType::TimeHero) && player().isStandardLayerRedPoint(); });
     light(*ClubSSRWaits, hasSeen<Role::getStandardLayerStr, EventType::TimeHero>);

@@ -80,8 +80,8 @@ private:
     BIND(MainOtherBtn, MainOtherbtn)
     BIND(Node, Main_Task, Main_TaskStep)
     BIND(Node, jiangliBtn, huodongBtn, MainRecharge)
-    BIND(Node, Tip, TipHD, HDWaits, TipLimitAct, LimitActWaits, TipRecharge, TipSalePack, TipClubSSR, ClubSSRWaits, TipGreatHero,
-         TipGreatWeapon)
+    BIND(Node, Tip, TipHD, HDWaits, TipLimitAct, LimitActWaits, TipRecharge, TipSevenDays, TipMission, TipSalePack, TipClubSSR,
+         ClubSSRWaits, TipGreatHero, TipGreatWeapon)
     BIND(Node, NodeFreeVIP, Tip_freeVIP)
     BIND(Label, lblFreeVIP)
     // The column at the right.

@@ -125,6 +125,7 @@ static void takeVipGift(Player& p, const STRUCT_NC_ROLE_VIP_DAY_GIFT_GET& ask, A
     } else if (vip && ask.gift == paid && !info.vipPaidGiftBought && pay(p, {ingots(vip->welfarePrice)}, a)) {
         info.vipPaidGiftBought = true;
         giveDrop(p, vip->welfareDrop, a);
+        did(p, Deed::Buy, 1, a);
     }
     a.reply(STRUCT_NS_ROLE_VIP_DAY_GIFT_UPDATE{.paidTaken = info.vipPaidGiftBought, .freeTaken = info.vipFreeGiftTaken});
 }
