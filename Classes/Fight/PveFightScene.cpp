@@ -128,7 +128,7 @@ void PveFightScene::updateTip() {
     const bool slotsFree = !isAllTowerAssigned() && !isAllHeroAssigned();
     for (const auto& [id, slot] : slots_)
         if (Node* marker = slot.base ? slot.base->getChildByTag(FightTag::slotMarker) : nullptr)
-            marker->setOpacity(waiting && slotsFree && !slot.tower ? 255 : 0);
+            marker->setOpacity(waiting && !slot.tower ? 255 : 0);
     if (startTip_) startTip_->setOpacity(!slotsFree && waiting && startTipShowable_ ? 255 : 0);
     if (freeSlotHint_) freeSlotHint_->setVisible(slotsFree);
 }

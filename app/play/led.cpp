@@ -194,7 +194,10 @@ bool Led::followsTask() try {
         onRoad_ = false;
         return true;
     }
-    if (sent && tapped("yijianzhuangbei")) return wait(2), tapped("yijianqianghua");    // a blade, and a better one
+    if (sent && shown("yijianqianghua")) {    // a blade, and a better one
+        if (tapped("yijianzhuangbei")) wait(2);
+        return tapped("yijianqianghua");
+    }
     if (declines()) return true;
     if (onRoad_) return tapped(format("menuCity%d", cityOf(newestGate(false).campaign) + 1).c_str()) || tapped("StartPveBtn");
     const int task = getTaskId(TaskGroup::MainBar);

@@ -25,7 +25,7 @@ TEST_F(Welcomes, MissedDaysOfTheMonthCanBeSigned) {
     toHub();
     tap("qiandao");
     EXPECT_EQ(text("Activity_MonthCCB.day", 1), "Day 1");
-    EXPECT_EQ(text("Activity_MonthCCB.day", 7), "Today");
+    EXPECT_EQ(count("Activity_MonthCCB.today"), 1);
     EXPECT_EQ(count("kelingquEffect"), 7);
     tap("Activity_MonthCCB.item", 2);
     EXPECT_TRUE(gotAGift());

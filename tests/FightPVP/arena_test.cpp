@@ -113,16 +113,9 @@ TEST_F(Arena, TheCoolDownIsBoughtOffForTenIngots) {
     set(RV_YUANBAO, 10);
     tap("manyTimesClick");
     confirm();
-    ASSERT_TRUE(until([] { return shown("finish"); }, 5)) << "who wants to sweep doesn't fight";
-    tap("finish");
-    EXPECT_EQ(play::shownText("JJCNum"), "0/5");
-}
-
-TEST_F(Arena, TheCoolDownEndsByItself) {
-    set(RV_VIP, 0);
-    open();
-    tap("oneTimesClick");
     seeItThrough();
+    EXPECT_EQ(play::shownText("JJCNum"), "2/5") << "as the question says, this is one challenge";
+
     order("skip 5m");
     tap("oneTimesClick");
     EXPECT_TRUE(until([] { return shown("PvpBattle"); }));

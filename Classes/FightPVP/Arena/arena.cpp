@@ -68,14 +68,13 @@ static void sendChallenge(const PVP_LIST_INFO& opponent) {
     pvp.opponentFightPoint = opponent.power;
 }
 
-// While it runs he is asked to buy it off, and then does at once what he wanted.
-static bool passesCoolDown(const PVP_LIST_INFO& opponent, void (*wanted)(const PVP_LIST_INFO&)) {
+// While it runs he is asked to buy it off, which challenges at once.
+static bool passesCoolDown(const PVP_LIST_INFO& opponent) {
     if (isCoolDownOver()) return true;
-    const auto buyOff = [opponent, wanted](GameMainScene* scene) {
+    const auto buyOff = [opponent](GameMainScene* scene) {
         if (!holdsIngots(coolDownPrice)) return;
         scene->request(STRUCT_NC_PVP_CLEAR_CHALLENGE_TIME{});
-        role<RoleArena>().lastChallenge = 0;    // the reply is empty
-        wanted(opponent);
+        sendChallenge(opponent);
     };
     pay({.kind = endCoolDown, .amount = coolDownPrice, .data = minutesText(secondsToRest())}, {&mainScene(), buyOff});
     return false;
@@ -89,15 +88,10 @@ void challenge(const PVP_LIST_INFO& opponent) {
         else toast("TEHUI_NO_BUY_TIME");
         return;
     }
-    if (!passesCoolDown(opponent, sendChallenge)) return;
+    if (!passesCoolDown(opponent)) return;
     sendChallenge(opponent);
     role<RoleArena>().sweepCount = 0;
     role<RoleArena>().isArenaChallengeFight = true;
-}
-
-static void sendFirstSweep(const PVP_LIST_INFO& opponent) {
-    role<RoleArena>().sweepCount = 0;
-    sendSweep(opponent.roleId);
 }
 
 void beginSweeps(const PVP_LIST_INFO& opponent) {
@@ -106,7 +100,9 @@ void beginSweeps(const PVP_LIST_INFO& opponent) {
         if (const int vip = vipLevelWithMoreResets(); !offerReset() && vip > 0) toast("PVP_RESET_TIMES_EXCEED", vip);
         return;
     }
-    if (passesCoolDown(opponent, sendFirstSweep)) sendFirstSweep(opponent);
+    if (!passesCoolDown(opponent)) return;
+    role<RoleArena>().sweepCount = 0;
+    sendSweep(opponent.roleId);
 }
 
 bool sendSweep(int32_t roleId) {

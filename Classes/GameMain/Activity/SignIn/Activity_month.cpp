@@ -39,7 +39,7 @@ private:
     int day_ = 0, track_ = Track::Normal, itemId_ = 0;
     BIND(MenuItemImage, item)
     BIND(Label, num, day)
-    BIND(Node, kelingquEffect, yilingqu)
+    BIND(Node, today, kelingquEffect, yilingqu)
 };
 SCREEN(Activity_MonthCCB)
 
@@ -159,7 +159,8 @@ void Activity_MonthCCB::setData(const SigninRewardTableData& row, int track) {
         dressButtonAsItem(*item, itemId_);
         num->setString("x%d", gifts.front().count);
     }
-    day->setString(day_ == state().currentDay ? textOf("ACTIVITY_MONTH_TODAY") : textOf("ACTIVITY_MONTH_DAY", day_));
+    day->setString(textOf("ACTIVITY_MONTH_DAY", day_));
+    today->setVisible(day_ == state().currentDay);
     mark();
 }
 

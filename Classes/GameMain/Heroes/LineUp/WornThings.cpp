@@ -147,7 +147,7 @@ void LineUpWornThings::refreshTips() {
 
     const bool offersOff = isNothing(betterThingsFor(*hero)) && std::ranges::any_of(hero->equips, std::identity());
     BtnEquipAllOFF->setVisible(offersOff);
-    yijianzhuangbei->setEnabled(!offersOff);
+    yijianzhuangbei->setVisible(!offersOff);
     yijianzhuangbeiTip->setVisible(player.isYijianzhuangbeiTip(hero_.uuid));
     yijianqianghuaTip->setVisible(player.isYijianqianghuaTip(hero_.uuid));
 }

@@ -44,6 +44,5 @@ private:
     BIND(Node, NodeBaowu, NodeTreasureWorn, texiao, Spine_BaoWuIcon, baowuForgeBg)
     BIND(Sprite, baowuSign, BaowuBgImg, baowuSkill, mountIcon, mountSign, mountRank, petIcon, petSign)
     BIND(Label, BaowuLv, baowuForge, mountLevel, petLevel)
-    BIND(MenuItem, yijianzhuangbei)
-    BIND(Node, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
+    BIND(Node, yijianzhuangbei, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
 };
