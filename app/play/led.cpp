@@ -9,12 +9,13 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
-#include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/names/StepKind.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Sight.h"
+#include "app/play/WayHome.h"
 #include "app/play/leading.h"
 #include "base/Machine.h"
 #include "platform/PlayScript.h"
@@ -68,7 +69,7 @@ bool declines() {
     for (stage::Node* button : buttons(front())) {
         std::string name = nameOf(*button);
         std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-        for (const char* word : {"close", "guanbi", "backbtn"})
+        for (const char* word : {"close", "guanbi", "backbtn", "cancel"})
             if (name.find(word) != name.npos) return tap(*button), true;
     }
     return false;
@@ -199,10 +200,12 @@ bool Led::followsTask() try {
         return tapped("yijianqianghua");
     }
     if (declines()) return true;
-    if (onRoad_) return tapped(format("menuCity%d", cityOf(newestGate(false).campaign) + 1).c_str()) || tapped("StartPveBtn");
+    if (onRoad_ && (tapped(format("menuCity%d", cityOf(newestGate(false).campaign) + 1).c_str()) || tapped("StartPveBtn")))
+        return true;
     const int task = getTaskId(TaskGroup::MainBar);
-    if (!(onTask_ = tapped("MainUI_task.Btn"))) return tapped("MainPageBtn");
-    onRoad_ = std::exchange(task_, task) == task;
+    onTask_ = tapped("MainUI_task.Btn");
+    if (onTask_) onRoad_ = std::exchange(task_, task) == task;
+    else if (!tapped("MainPageBtn") && mainScene().isOnStage()) goHome();
     return true;
 } catch (const Trouble&) {    // as below
     return false;

@@ -45,10 +45,12 @@ struct Lessons : Leading {
             }
             if (battle().isHeld() && (shown("NewTalk") || shown("guideHand")))
                 EXPECT_TRUE(enemiesLive()) << "after " << reports.size() << " reports";
-            const int casts = blizzard.casts();
+            const int casts = blizzard.casts(), artifactCasts = panel().buttonOf(LordSkill::C).casts();
+            const auto onField = std::ranges::count_if(battle().enemies(), &Enemy::isAlive);
             const size_t inRing = battle().getEnemyInCircle(ring, blizzard.row()->radius).size();
             if (!play::followLessonOnce()) wait(0.1f);
             if (blizzard.casts() > casts) EXPECT_GT(inRing, 1u);
+            if (panel().buttonOf(LordSkill::C).casts() > artifactCasts) EXPECT_GT(onField, 2);
         }
     }
 

@@ -3,10 +3,10 @@
 #include "Classes/GameMain/Items/Equipment/WeaponInfoDetail.h"
 #include "Classes/GameMain/Items/Equipment/WeaponSoulGuide.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
-#include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/names/Module.h"
+#include "Classes/public/names/StepKind.h"
 #include "tests/Items/Smithy.h"
 #include "tests/kit/OwnRows.h"
 

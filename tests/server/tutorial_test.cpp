@@ -28,14 +28,21 @@ TEST_F(FirstHour, ADeedCountsWithAndWithoutItsReport) {
     EXPECT_EQ(he().order("won 1 2"), "");
     EXPECT_EQ(finishedAtLogin(), 2);
     EXPECT_EQ(he().order("won 2 1"), "");
-    EXPECT_EQ(finishedAtLogin(), 5);
+    EXPECT_EQ(finishedAtLogin(), 4);
+}
+
+TEST_F(FirstHour, AStoryIsToldOnce) {
+    constexpr int32_t wayToTheThirdGate = 3;
+    EXPECT_EQ(he().order("won 1 2"), "");
+    he().happen([](server::Player& p, server::Answer&) { p.value(RV_GUIDE) = wayToTheThirdGate; });
+    EXPECT_EQ(finishedAtLogin(), wayToTheThirdGate);
 }
 
 // An older game had more groups, and other ones.
 TEST_F(FirstHour, ALordWhoHasFinishedMoreThanThereIsHasStillNotDoneIt) {
     he().happen([](server::Player& p, server::Answer&) { p.value(RV_GUIDE) = 20; });
-    EXPECT_EQ(he().order("won 1 2"), "");
-    EXPECT_EQ(finishedAtLogin(), 2);
+    EXPECT_EQ(he().order("won 1 1"), "");
+    EXPECT_EQ(finishedAtLogin(), 1);
 }
 
 TEST_F(FirstHour, WhatAGroupUsesUpIsGivenOnce) {

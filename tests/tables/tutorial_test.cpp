@@ -1,9 +1,9 @@
 // The tutorial is data. A step that names something wrong would be passed over with a line in the log.
-#include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/TableLoader.h"
+#include "Classes/public/names/StepKind.h"
 #include "tests/Quiet.h"
 
 #include <gtest/gtest.h>

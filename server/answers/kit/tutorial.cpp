@@ -64,7 +64,8 @@ static void goOnAfterTheLastDeed(Player& p, Answer& a) {
     {
         const AsRole model = asRole(p);
         for (int32_t group = 1; group <= finished; ++group)
-            if (GuideFinishTableData::getById(group) && !isTutorialDeedDone(group)) finished = group - 1;
+            if (GuideFinishTableData::getById(group) && !isTutorialDeedDone(group) && !isTutorialStory(group))
+                finished = group - 1;
         while (isTutorialDeedDone(finished + 1)) ++finished;
     }
     p.value(RV_GUIDE) = finished;
