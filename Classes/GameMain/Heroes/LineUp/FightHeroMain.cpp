@@ -151,11 +151,8 @@ void GameMainScene::enterFightHeroInfo(int position) { enterFightHeroInfo(heroOn
 // On the place where something waits.
 void GameMainScene::selectHero() {
     constexpr int guideToEmptyPlace = 20;
-    const Role& player = *Role::self();
     int waiting = -1;
-    player.getBubbleStateByHeroUUID(waiting);
-    for (int place = 0; waiting < 0 && place < std::ssize(player.lineup); ++place)
-        if (const int64_t hero = heroOnPlace(place); hero && player.isHeroCardRedPoint(hero)) waiting = place;
+    Role::self()->getBubbleStateByHeroUUID(waiting);
     const bool guided = NodeNameLayer::isGuideLayerVisible(getFightHeroInfoLayer());
     if ((Role::hasEmptyHeroPos() && !guided) || runningGuide() == guideToEmptyPlace) enterFightHeroInfo(0, Shake::None);
     else enterFightHeroInfo(std::max(waiting, 0));
