@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 
 #include <algorithm>
@@ -21,6 +22,13 @@ static bool holdsItemsOf(const auto* step) { return step && Role::self()->GetIte
 bool owns(int id) { return std::ranges::count(his().ids, id) > 0; }
 bool ownsAll() { return his().ids.size() >= ShenQiTableData::dataMap.size(); }
 int next() { return his().ids.empty() ? 1 : int(int64_t(his().ids.back()) + 1); }
+
+bool taskWaits() {
+    const ShenQiTableData* row = ShenQiTableData::getById(next());
+    return row && std::ranges::any_of(row->tasks, [](int task) {
+               return Role::self()->isAchievementFinished(task) && !isAchievementTaken(task);
+           });
+}
 
 bool canLevel() {
     const ShenQiLevelTableData* step = levelStep(his().level);

@@ -13,7 +13,8 @@ const ShenQiJingLianTableData* refineStep(int refineLevel);
 // ---- Of the player
 bool owns(int id);
 bool ownsAll();
-int next();    // the one after the last that he has won, from 1; it may have no row
+int next();          // the one after the last that he has won, from 1; it may have no row
+bool taskWaits();    // one of the next is done, and its reward can be taken
 bool canLevel();
 bool canRefine();
 

@@ -386,6 +386,7 @@ const Case cases[] = {
     {"duizhanTip", 0, [] { level(20), value(5, 6); },
      {[] { level(21); }, [] { level(2); }, [] { value(5, 5); }, [] { page(Page::Campaign); }}},
     {"GodEquipBubble", 75, [] { artifactTask(1); }, {[] { artifactTask(0); }, [] { taskIs(1, true); }}},
+    {"ArtifactTip", 75, [] { artifactTask(1); }, {[] { taskIs(1, true); }, [] { page(Page::Artifacts); }}},
     {"IMGBubble", 0, [] { own(10, 10); },
      {[] { page(Page::City); }, [] { page(Page::Recruitment); }, [] { own(10, 9); }, [] { mainTask(); }}},
     {"IMGMonster_Bubble", 53, demonGodIsHeld,

@@ -82,7 +82,8 @@ private:
         &IMGMainTask_Bubble,    &FindBubble_gift,      &GodEquipBubble,     &IMGBubble,
         &IMGMonster_Bubble,     &IMGHero_Bubble,       &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep,
         &IMGHero_Bubble_SWstar, &IMGHero_Bubble_break, &IMGBag_Bubble,      &FindBubble_can};
-    BIND(Node, Tip, TipMain, BagTip, duizhanTip, MixTip, NodeNew_hero, NodeNewTip_hero, NodeUPTip_hero, NodeNew_equip)
+    BIND(Node, Tip, TipMain, BagTip, ArtifactTip, duizhanTip, MixTip, NodeNew_hero, NodeNewTip_hero, NodeUPTip_hero,
+         NodeNew_equip)
 };
 SCREEN(MenuButtonLayer)
 
@@ -176,6 +177,8 @@ void MenuButtonLayer::updateTipMain() {
     const int artifact = artifacts::next();
     if (artifact <= int(ShenQiTableData::dataMap.size()) && !ShenQiTableData::getById(artifact)) return;
     GodEquipBubble->setVisible(canMakeArtifact(artifact));
+    ArtifactTip->setVisible(page != Page::Artifacts && FunctionInterface::isFunctionOpened(Building::Artifacts, false) &&
+                            artifacts::taskWaits());
 
     IMGBubble->setVisible(page != Page::City && page != Page::Recruitment && canRecruitTen());
     IMGMonster_Bubble->setVisible(page != Page::City && page != Page::DemonGod &&

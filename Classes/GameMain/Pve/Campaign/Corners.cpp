@@ -6,7 +6,6 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleScreens.h"
-#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -84,17 +83,12 @@ static bool isDone(int task) {
     return AchievementTableData::getById(task) && Role::self()->getAchievementProgress(task, progress, target);
 }
 
-static bool artifactTaskWaits() {
-    const ShenQiTableData* next = nextArtifact();
-    return next && std::ranges::any_of(next->tasks, [](int task) { return isDone(task) && !isAchievementTaken(task); });
-}
-
 static bool artifactsCanGrow() { return artifacts::canLevel() || artifacts::canRefine(); }
 
 void ArtifactCorner::describe(Spec& s) {
     s.click("GodEquipBtnClick", &Self::GodEquipBtnClick, "GodEquipBtn")
         .click("GodEquipFULLBtnClick", &Self::GodEquipFULLBtnClick, "GodEquipFULLBtn")
-        .dot("TipGodEquip", artifactTaskWaits)
+        .dot("TipGodEquip", artifacts::taskWaits)
         .dot("TipGodEquipFULL", artifactsCanGrow);
 }
 
