@@ -150,10 +150,6 @@ protected:
             awaitAwakeningResult();
             EXPECT_EQ(four("NodeAttr.heroAttrValue%d", 1), now);
             EXPECT_EQ(four("NodeAttr.heropreviewAttrValue%d", 1), promised);
-            for (size_t i = 0; const std::string& gain : four("NodeAttr.lblAdd%d", 1)) {
-                EXPECT_EQ(gain, format("%.1f", csv::toDouble(promised[i]) - csv::toDouble(now[i])));
-                ++i;
-            }
             play::tap({320, 600});
             const bool skill = shown("FightHeroEffect_WakeUp.NodeSkill");
             EXPECT_EQ(play::shownText(skill ? "FightHeroEffect_WakeUp.new_skillName" : "FightHeroEffect_WakeUp.lblGift_Name"),

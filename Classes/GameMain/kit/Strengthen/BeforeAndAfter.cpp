@@ -1,7 +1,6 @@
 #include "Classes/GameMain/kit/Strengthen/BeforeAndAfter.h"
 
 #include "Classes/GameMain/widgets/Icons.h"
-#include "base/Cells.h"
 
 SCREEN(BeforeAndAfter)
 
@@ -15,11 +14,10 @@ void BeforeAndAfter::showHero(Look before, Look after) {
 template<class T> void BeforeAndAfter::show(const char* form, std::span<const T> before, std::span<const T> after) {
     if (std::ssize(before) < gain_.size() || std::ssize(after) < gain_.size()) return;
     for (int i = 0; i < gain_.size(); ++i) {
-        before_[i]->setString(form, before[size_t(i)]);
-        after_[i]->setString(form, after[size_t(i)]);
-        // Of the numbers as they are shown.
-        const double gain = csv::toDouble(after_[i]->getString()) - csv::toDouble(before_[i]->getString());
-        gain_[i]->setString(form, std::common_type_t<T, int64_t>(gain));
+        const T from = before[size_t(i)], to = after[size_t(i)];
+        before_[i]->setString(form, from);
+        after_[i]->setString(form, to);
+        gain_[i]->setString(form, std::common_type_t<T, int64_t>(to) - from);
     }
 }
 
