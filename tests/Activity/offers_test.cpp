@@ -401,7 +401,7 @@ TEST_F(Offers, OnlineSecondsAddUpOverLogins) {
     order("skip 10m");
     EXPECT_EQ(held(purpleToken), 0);
     tap("BtnGet");
-    EXPECT_FALSE(gotAGift());
+    EXPECT_TRUE(gotAGift());
     EXPECT_EQ(held(purpleToken), 2);
     EXPECT_FALSE(shown("NodeFreeVIP"));
     logInAgain();

@@ -61,6 +61,11 @@ private:
 };
 SCREEN(Act_freeVIP)
 
+static void gotGift(const STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT_RTN& r) {
+    if (r.result == 0) mainScene().enterGiftBagPrompt(r.rewards);
+}
+static const SceneRows shown{gotGift};
+
 void GameMainScene::enterAct_freeVIP() {
     if (auto* s = showLocked<Act_freeVIP>(1)) s->show();
 }
