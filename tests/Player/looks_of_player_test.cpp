@@ -117,6 +117,8 @@ TEST_F(Appearance, TitlesAreWornAndRunOut) {
     receives(ironWall);
     receives(peonyCrown);
     EXPECT_TRUE(shown("RoleInfoLayer.NodeNewTitle"));
+    mainScene().enterPlayerLayer();
+    EXPECT_TRUE(shown("TitleTips"));
     openTitles();
     EXPECT_EQ(text("lblCount"), format("2/%zu", ChengHaoTableData::dataMap.size()));
     EXPECT_EQ(titlesInOrder()[0], peonyCrown);
@@ -133,7 +135,7 @@ TEST_F(Appearance, TitlesAreWornAndRunOut) {
     EXPECT_EQ(text("Time_2"), "5");    // it has gone on meanwhile
     tap("menuCallbackClose");
     play::wait(0.5f);
-    EXPECT_FALSE(shown("RoleInfoLayer.NodeNewTitle"));
+    EXPECT_FALSE(shown("RoleInfoLayer.NodeNewTitle") || shown("TitleTips"));
 
     for (int day = 0; day < 6; ++day) order("skip 1d");
     order("skip 1m");

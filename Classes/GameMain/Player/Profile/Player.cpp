@@ -91,6 +91,7 @@ void Player::setData() {
 
     spMusicOn->setVisible(Sound::isMusicEnable());
     spSoundOn->setVisible(Sound::isSoundEnable());
+    refreshDots();
 }
 
 void Player::menuMusicSwitchClick() {
