@@ -71,6 +71,10 @@ protected:
         server().happen([&](server::Player& p, server::Answer&) { group = p.value(RV_GUIDE); });
         return group;
     }
+    static void returnToCity() {
+        mainScene().enterMainPage(false);
+        play::wait(0.5f);
+    }
     static int running() { return mainScene().runningGuide(); }
     static int overlays() {
         const auto isOverlay = [](const auto& n) { return dynamic_cast<GuideCallBack*>(n.get()) != nullptr; };
@@ -152,8 +156,7 @@ TEST_F(Tutorial, AGroupThatWasLeftBeginsAgainInTheCity) {
     EXPECT_EQ(running(), 2);
     EXPECT_EQ(overlays(), 0);
     Role::self()->SetRoleValue(RV_LEVEL, 2);
-    mainScene().enterMainPage(false);
-    play::wait(0.5f);
+    returnToCity();
     EXPECT_EQ(running(), 1);
     EXPECT_EQ(overlays(), 1);
 }
@@ -176,8 +179,7 @@ TEST_F(Tutorial, WhatHeDoesWhileAGroupWaitsIsntAskedForLater) {
     begin();
     EXPECT_EQ(running(), 1);
     order("level 5");
-    mainScene().enterMainPage(false);
-    play::wait(0.5f);
+    returnToCity();
     EXPECT_EQ(running(), 2);
     EXPECT_EQ(overlays(), 0);
 }
@@ -199,8 +201,7 @@ TEST_F(Tutorial, AStepTakesThePlaceOfARingOnANewBuilding) {
     begin();
     pointAt(play::find("jiangliBtn"), {});
     Role::self()->SetRoleValue(RV_LEVEL, 2);
-    mainScene().enterMainPage(false);
-    play::wait(0.5f);
+    returnToCity();
     play::tap(middleOf("miMail"));
     EXPECT_TRUE(shown("RewardLayer"));
 }
@@ -236,8 +237,7 @@ TEST_F(Tutorial, WhoHasSpentWhatAGroupUsesUpIsLedOn) {
     });
     play::wait(0.1f);
     while (shown("BagGiftOpenInfo")) tap("BagGiftOpenInfo.OK"), play::wait(1);
-    mainScene().enterMainPage(false);
-    play::wait(0.5f);
+    returnToCity();
     EXPECT_EQ(running(), 3);
     EXPECT_EQ(overlays(), 1);
 }
