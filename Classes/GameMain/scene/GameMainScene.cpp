@@ -101,6 +101,7 @@ void GameMainScene::update(float dt) {
     }
     hideEmptyPopLayers();
     ui->settleState();
+    ui->showNextUnasked();
     AutoCleanLayer::deleteHidden();
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 #include <array>
+#include <functional>
 
 // The pieces that stand before a screen is opened, in the order in which they are built.
 enum class Piece {
@@ -40,6 +41,13 @@ struct GameMainScene::Interface : Counted {
     GameMainLayerState pageState;
     bool pageIsNew = false;    // and has said nothing yet
     void settleState(const PopNodeLayer* closing = nullptr);
+
+    struct Unasked {    // what opens by itself: see shown.h
+        int layer;
+        std::function<void()> show;
+    };
+    std::vector<Unasked> unasked;
+    void showNextUnasked();
 
     RunActionTypeWithScene afterCurtain = RunActionTypeWithScene::Nothing;
 

@@ -3,11 +3,13 @@
 #include "Classes/GameMain/scene/Interface.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/scene/calls/kit.h"
+#include "Classes/GameMain/scene/shown.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/GameMain/widgets/JiuGuanActionLayer.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/public/names/Page.h"
+#include "stage/EditBox.h"
 
 // ---- Finding and placing
 
@@ -112,6 +114,23 @@ bool calls::isInFront(const Node& node) {
     for (int i = 3; i >= 1; --i)
         if (const PopNodeLayer* layer = mainScene().ui->popLayer(i); layer && layer->isVisible()) return node.isInside(layer);
     return true;
+}
+
+// ---- What opens by itself
+
+void showWhenFree(int layer, std::function<void()> show) { mainScene().ui->unasked.push_back({layer, std::move(show)}); }
+
+// Below a battle nobody asks. What a tap leads to may still be on its way: from the server, or at the end of an effect.
+void GameMainScene::Interface::showNextUnasked() {
+    if (unasked.empty() || mainScene().bFighting || mainScene().isWaittingLayerOn()) return;
+    if (stage::TouchLock::any() || stage::keyboard().isOpen()) return;
+    int free = 4;
+    while (free > 1 && popLayer(free - 1) && !popLayer(free - 1)->isVisible()) --free;
+    const auto next = std::ranges::find_if(unasked, [free](const Unasked& waiting) { return waiting.layer >= free; });
+    if (next == unasked.end()) return;
+    const std::function<void()> show = std::move(next->show);
+    unasked.erase(next);
+    show();
 }
 
 void GameMainScene::setPopNodeSpriteShow(bool on) {

@@ -4,6 +4,13 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
+#include <functional>
+
+// For what opens by itself, and not because the player has just tapped something. It waits until he neither fights nor writes,
+// and no dialog stands in this pop layer or above it, or is on its way. What waits comes one after the other, and ends with a
+// log-out.
+void showWhenFree(int layer, std::function<void()> show);
+
 // Null unless it is up, and not closing.
 template<class S> S* shownScreen() {
     S* screen = mainScene().live<S>();

@@ -7,9 +7,9 @@
 #include "Classes/Core/role/RoleRechargeEvents.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/HubPanels.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -180,7 +180,7 @@ void Activity_caishenlaile::offer() {
 
 static void tellResult(int turn, int amount) {
     calls::keepPurse(nullptr);
-    mainScene().enterCaishenlaileEnd(turn, amount);
+    showWhenFree(1, [=] { mainScene().enterCaishenlaileEnd(turn, amount); });
 }
 
 // Whoever leaves while the reels turn learns what he has won, too.

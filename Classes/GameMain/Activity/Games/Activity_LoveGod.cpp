@@ -10,8 +10,8 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/periods.h"
 #include "Classes/GameMain/kit/uncover.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Labels.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -311,7 +311,7 @@ void Activity_LoveGod::found(const STRUCT_NS_ROLE_DISCOVER_TREASURE& r) {
     }
     const auto show = [page = Weak<Activity_LoveGod>(this), r](GameMainScene*) {
         if (page && page->isShown()) page->showFound(r);
-        else prompt(rewardsOf(r));
+        else showWhenFree(2, [rewards = rewardsOf(r)] { prompt(rewards); });
     };
     mainScene().runAction(Sequence::create({DelayTime::create(1.6f), CallFunc::create(&mainScene(), show)}));
 }

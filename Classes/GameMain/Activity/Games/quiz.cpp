@@ -5,9 +5,9 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleQuiz.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Activity.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
@@ -86,8 +86,9 @@ static void showPurchase(const STRUCT_NS_ANSWER_BYTIMES& r) {
 
 static void showEnd(const STRUCT_SERVER_ANSWER_OVER&) {
     constexpr float lastVerdict = 3;    // is read before
-    mainScene().runAction(stage::Sequence::create(
-        {stage::DelayTime::create(lastVerdict), stage::CallFunc::create(&mainScene(), &GameMainScene::openAnswerEnd)}));
+    const auto show = [](GameMainScene* scene) { showWhenFree(2, [scene] { scene->openAnswerEnd(); }); };
+    mainScene().runAction(
+        stage::Sequence::create({stage::DelayTime::create(lastVerdict), stage::CallFunc::create(&mainScene(), show)}));
 }
 
 static void showRewards(const STRUCT_SERVER_ANSWER_ITEM& r) {

@@ -5,8 +5,8 @@
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
@@ -94,6 +94,7 @@ void Activity_SuperMonth::bonusTaken(const STRUCT_NCS_ROLE_GET_SUPERMONTHCARD_BO
 
 // The payment may come when the page has been left.
 static void showTokens(const STRUCT_NCS_ROLE_CHARGE_MONTH&) {
-    mainScene().enterGiftBagPrompt({{.kind = DropKind::Item, .id = superCard::token, .count = superCard::tokens}});
+    const RewardItem tokens{.kind = DropKind::Item, .id = superCard::token, .count = superCard::tokens};
+    showWhenFree(2, [tokens] { mainScene().enterGiftBagPrompt({tokens}); });
 }
 static const SceneRows shown{showTokens};

@@ -587,8 +587,12 @@ void Siegelord_Defense_Info::fightsBegan(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_
     map_->refresh(siege_);
 }
 
+static void showOutcome(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT& r) {
+    showWhenFree(2, [won = r.won] { mainScene().enterSiegelordWin(won); });
+}
+
 void Siegelord_Defense_Info::decided(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT& r) {
-    if (r.cityId == siege_.city.cityId) mainScene().enterSiegelordWin(r.won);
+    if (r.cityId == siege_.city.cityId) showOutcome(r);
 }
 
 void Siegelord_Defense_Info::celebrate(int atlasId, const AtlasBuildingStatus& tower) {
@@ -636,7 +640,6 @@ static void showStronghold(const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS_
 static const SceneRows shown{showCity, showStronghold};
 
 // Whoever has left the map hears how the battle ended. The rest he sees when he comes back: the map is sent whole then.
-static void showOutcome(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT& r) { mainScene().enterSiegelordWin(r.won); }
 template<class Change> static void onTheMap(const Change&) {}
 static const SceneRows elsewhere{showOutcome,
                                  onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_MOVE>,

@@ -1,4 +1,5 @@
 // How a battle has ended, and what follows the replay of a duel that was lost.
+#include "Classes/GameMain/Guild/SiegeBattle/SiegeState.h"
 #include "Classes/GameMain/kit/Results/DuelResult.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -11,9 +12,10 @@ public:
         failednode->setVisible(!won);
         Sound::playSound(won ? "Sound/SiegelordWin.ogg" : "Sound/SiegelordLose.ogg");
     }
-    void touchLayer() override {    // leads back to the map
+    void touchLayer() override {    // whoever stands on the battlefield goes back to the map
+        const bool isThere = openSiege();
         PopLayerInterface::touchLayer();
-        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+        if (isThere) mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
     }
 
 private:

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/calls/Shop.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/MallTables.h"
@@ -106,19 +107,24 @@ void Mall_VIPLow_tip::OKClick() {
 
 // ================================================================ After a payment: the goods, then the level or a pack
 
+static void showLevelOrPack() {
+    if (role<RoleShops>().vipLevelToShow > 0) mainScene().enterMallVIPLevelUpCallBack();
+    else showWaitingPack();
+}
+
+static void showGoods(const std::vector<RewardItem>& goods) {
+    mainScene().enterGiftBagPrompt(goods);
+    mainScene().setGiftBagCallBack({&mainScene(), [](GameMainScene*) { showWhenFree(1, showLevelOrPack); }});
+}
+
+// He may pay anywhere, and the firm may take its time.
 static void showPayment(const STRUCT_NCS_ROLE_VIPUP& r) {
-    GameMainScene& scene = mainScene();
     const bool rose = r.newLevel > r.oldLevel;
     if (rose && !calls::isFirstRechargeShown()) role<RoleShops>().vipLevelToShow = r.newLevel;
-    const Callback<> next{&scene, [](GameMainScene* s) {
-                              if (role<RoleShops>().vipLevelToShow > 0) s->enterMallVIPLevelUpCallBack();
-                              else showWaitingPack();
-                          }};
     if (r.rewards.empty()) {
-        next();
+        showWhenFree(1, showLevelOrPack);
     } else {
-        scene.enterGiftBagPrompt(r.rewards);
-        scene.setGiftBagCallBack(next);
+        showWhenFree(2, [goods = r.rewards] { showGoods(goods); });
         calls::refreshIdleReward();
     }
     if (rose) broadcast(specialOffersChanged);
