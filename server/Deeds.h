@@ -4,7 +4,7 @@
 namespace server {
 
 // Behind each stands its subject, where it has one.
-enum class Deed {
+enum class Deed : int {
     // ---- The player
     LoginDay,      // the first login of a day, or a midnight online
     Spend,         // a role value, by pay()

@@ -9,7 +9,6 @@
 #pragma once
 
 #include "server/Answers.h"
-#include "server/Deeds.h"
 
 #include <algorithm>
 
@@ -63,10 +62,12 @@ inline constinit Hook<Player&, int32_t /* each new level */, Answer&> onLevelUp;
 inline constinit Hook<Player&, const std::string& /* his name before */, Answer&> onRenamed;
 inline constinit Hook<Player&, const ROLE_ITEM_INFO&, int32_t /* count */, Answer&> onItemGiven;    // heroes too
 
+enum class Deed : int;    // Deeds.h lists them, and says what the subject of each is
+
 struct Done {
     Deed deed;
     int32_t count;
-    int32_t subject;    // Deeds.h says what it is
+    int32_t subject;
 };
 inline constinit Hook<Player&, const Done&, Answer&> onDeed;
 

@@ -4,6 +4,7 @@
 #include "base/Lookup.h"
 #include "protocol/login.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 
 namespace server {
 

@@ -11,6 +11,7 @@
 #include "base/Machine.h"
 #include "base/Whole.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 
 namespace server {
 

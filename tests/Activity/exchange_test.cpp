@@ -6,6 +6,7 @@
 #include "protocol/limitedevents.h"
 #include "protocol/shenbing.h"
 #include "server/BareLine.h"
+#include "server/Deeds.h"
 #include "server/battles.h"
 #include "server/weaponscore.h"
 #include "tests/Activity/Events.h"

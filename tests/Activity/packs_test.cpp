@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleShops.h"
 #include "protocol/offer.h"
+#include "server/Deeds.h"
 #include "server/Hooks.h"
 
 namespace {

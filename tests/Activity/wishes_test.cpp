@@ -12,6 +12,7 @@
 #include "protocol/divination.h"
 #include "protocol/sevenstars.h"
 #include "protocol/timehero.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 #include "server/mail.h"
 #include "stage/Touch.h"

@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/account.h"
 #include "server/BareLine.h"
+#include "server/Deeds.h"
 #include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"

@@ -6,6 +6,7 @@
 #include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/gift.h"
+#include "server/Deeds.h"
 #include "server/tasks.h"
 #include "tests/Hands.h"
 #include "tests/Looks.h"

@@ -29,6 +29,7 @@
 #include "protocol/signin.h"
 #include "protocol/skygift.h"
 #include "protocol/treasurehunt.h"
+#include "server/Deeds.h"
 #include "tests/server/Claims.h"
 
 #include "Classes/public/OfferRules.h"

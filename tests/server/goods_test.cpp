@@ -1,4 +1,5 @@
 #include "server/goods.h"
+#include "server/Deeds.h"
 
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"

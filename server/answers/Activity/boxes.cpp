@@ -7,6 +7,7 @@
 #include "protocol/eventstate.h"
 #include "protocol/gift.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/events.h"
 #include "server/goods.h"
 

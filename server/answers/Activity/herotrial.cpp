@@ -10,6 +10,7 @@
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/events.h"
 #include "server/goods.h"

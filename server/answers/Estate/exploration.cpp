@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/MansionTables.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 
 namespace server {

@@ -1,4 +1,5 @@
 // The farm's silver, and the levy that ingots force.
+#include "server/Deeds.h"
 #include "server/answers/Estate/workers.h"
 
 #include "Classes/public/LevyRules.h"

@@ -1,5 +1,6 @@
 // The masters of the mansion: bought, earned or given as an item, and the one by which the player shows himself.
 #include "server/masters.h"
+#include "server/Deeds.h"
 
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/MansionTables.h"

@@ -1,6 +1,7 @@
 // Mining across servers. A run takes its time and pays at its end, also when the player is away. Meanwhile rivals try to rob it,
 // as he may rob theirs.
 #include "server/answers/Estate/mining.h"
+#include "server/Deeds.h"
 #include "server/about.h"
 
 #include "Classes/public/StaticData/BossTables.h"

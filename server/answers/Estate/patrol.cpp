@@ -3,6 +3,7 @@
 #include "Classes/public/MansionRules.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 
 namespace server {

@@ -1,4 +1,5 @@
 // Battles at the gates of the campaign: their start, their result, and what a victory pays.
+#include "server/Deeds.h"
 #include "server/battles.h"
 
 #include "Classes/public/BattleRules.h"

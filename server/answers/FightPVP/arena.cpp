@@ -9,6 +9,7 @@
 #include "base/Lookup.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/Orders.h"
 #include "server/Profile.h"

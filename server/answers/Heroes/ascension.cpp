@@ -1,4 +1,5 @@
 // The training of heroes of the highest quality.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/AscensionRules.h"

@@ -1,4 +1,5 @@
 // The four steps of a god's breakthrough, and his change into his UR form.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/FunctionInterface.h"

@@ -1,4 +1,5 @@
 // The stars and classes of flying up, and the skills that the classes make room for.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/HeroRules.h"

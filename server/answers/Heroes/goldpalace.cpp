@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/EventType.h"
+#include "server/Deeds.h"
 #include "server/books.h"
 #include "server/events.h"
 #include "server/goods.h"

@@ -1,4 +1,5 @@
 // A hero's levels, stars and awakening, and the rebirth that undoes them.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/BagRules.h"

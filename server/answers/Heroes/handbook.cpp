@@ -9,6 +9,7 @@
 #include "base/Lookup.h"
 #include "protocol/hero.h"
 #include "protocol/role.h"
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 namespace server {

@@ -1,4 +1,5 @@
 // Who stands in the line-up, and the three taps that equip him.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/FunctionInterface.h"

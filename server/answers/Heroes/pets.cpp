@@ -1,4 +1,5 @@
 // Pets: their owners, their growth, their skills and energy, and their collections.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/CMakeConfigInt.h"

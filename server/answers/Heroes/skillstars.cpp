@@ -3,6 +3,7 @@
 #include "base/Lookup.h"
 #include "protocol/role.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 
 namespace server {

@@ -1,4 +1,5 @@
 // The towers on which heroes stand in a battle, and the formation in which they duel.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/FormationRules.h"

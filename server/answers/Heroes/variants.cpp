@@ -1,4 +1,5 @@
 // The variants of a hero: unlocking one, switching to it, and infusing its soul.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/Core/role/Role.h"

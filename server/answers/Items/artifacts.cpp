@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "base/Lookup.h"
 #include "protocol/role.h"
+#include "server/Deeds.h"
 #include "server/Orders.h"
 #include "server/goods.h"
 #include "server/tasks.h"

@@ -2,6 +2,7 @@
 #include "Classes/public/BagRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/gift.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 
 namespace server {

@@ -1,4 +1,5 @@
 // Equipment: putting it on, and all the ways in which a piece grows or becomes another.
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 #include "Classes/public/BagItems.h"

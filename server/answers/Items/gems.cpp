@@ -4,6 +4,7 @@
 #include "Classes/public/GemRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/gem.h"
+#include "server/Deeds.h"
 #include "server/wearers.h"
 
 namespace server {

@@ -2,6 +2,7 @@
 #include "Classes/public/JewelRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/exploration.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 
 namespace server {

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/ItemType.h"
 #include "protocol/mount.h"
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 namespace server {

@@ -2,6 +2,7 @@
 #include "Classes/public/RuneRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/gem.h"
+#include "server/Deeds.h"
 #include "server/heroes.h"
 #include "server/wearers.h"
 

@@ -7,6 +7,7 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/TaskType.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Orders.h"
 #include "server/goods.h"
 #include "server/tasks.h"

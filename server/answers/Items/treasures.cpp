@@ -7,6 +7,7 @@
 #include "Classes/public/names/TreasureResults.h"
 #include "base/Machine.h"
 #include "protocol/treasure.h"
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 namespace server {

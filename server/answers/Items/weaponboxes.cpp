@@ -7,6 +7,7 @@
 #include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/EventType.h"
+#include "server/Deeds.h"
 #include "server/events.h"
 #include "server/goods.h"
 #include "server/weaponscore.h"

@@ -7,6 +7,7 @@
 #include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/Building.h"
 #include "protocol/shenbing.h"
+#include "server/Deeds.h"
 #include "server/heroes.h"
 
 namespace server {

@@ -6,6 +6,7 @@
 #include "protocol/exploration.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 
 namespace server {

@@ -9,6 +9,7 @@
 #include "protocol/account.h"
 #include "protocol/profile.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Rivals.h"
 #include "server/goods.h"
 #include "server/titles.h"

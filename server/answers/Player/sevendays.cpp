@@ -1,5 +1,6 @@
 // The gifts for the first seven days on which a player comes. Each day has a task of its own.
 #include "Classes/public/names/TaskType.h"
+#include "server/Deeds.h"
 #include "server/Kept.h"
 #include "server/tasks.h"
 

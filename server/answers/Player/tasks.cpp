@@ -1,5 +1,6 @@
 // Tasks: their records, their counting and their claims. And the boxes that daily tasks fill.
 #include "server/tasks.h"
+#include "server/Deeds.h"
 
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/TaskTables.h"

@@ -4,6 +4,7 @@
 #include "protocol/MessageId.h"
 #include "protocol/offer.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 #include "server/shares.h"
 

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "base/Lookup.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/Orders.h"
 #include "server/battles.h"
 #include "server/mail.h"

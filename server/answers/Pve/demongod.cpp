@@ -2,6 +2,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/FightType.h"
+#include "server/Deeds.h"
 #include "server/answers/Pve/SeatAnswers.h"
 
 namespace server {

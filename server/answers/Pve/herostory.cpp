@@ -13,6 +13,7 @@
 #include "base/Whole.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"

@@ -10,6 +10,7 @@
 #include "base/CountOn.h"
 #include "base/Whole.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"

@@ -7,6 +7,7 @@
 #include "base/Lookup.h"
 #include "protocol/contestlist.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/Orders.h"
 #include "server/Profile.h"

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
+#include "server/Deeds.h"
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"

@@ -1,6 +1,7 @@
 // The ladder across servers. A rival is found, both ban and pick heroes against the clock, and the three who are left fight.
 // A draft goes on without the player's line: where he doesn't choose, the server does.
 #include "server/ladder.h"
+#include "server/Deeds.h"
 #include "server/about.h"
 
 #include "Classes/public/FunctionInterface.h"

@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/FightType.h"
 #include "protocol/crossscore.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/Orders.h"
 #include "server/Profile.h"

@@ -8,6 +8,7 @@
 #include "Classes/public/names/FightType.h"
 #include "protocol/tower.h"
 #include "protocol/towerrank.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/Orders.h"
 #include "server/Rivals.h"

@@ -14,6 +14,7 @@
 #include "base/Whole.h"
 #include "protocol/strongesttreasure.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/Orders.h"
 #include "server/Profile.h"

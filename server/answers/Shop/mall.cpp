@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
+#include "server/Deeds.h"
 #include "server/events.h"
 #include "server/payments.h"
 

@@ -1,5 +1,6 @@
 // Orders: how they are opened, reported and credited, each once.
 #include "server/payments.h"
+#include "server/Deeds.h"
 
 #include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"

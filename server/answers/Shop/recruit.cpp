@@ -10,6 +10,7 @@
 #include "protocol/limitedevents.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/chat.h"
 #include "server/goods.h"
 #include "server/tasks.h"

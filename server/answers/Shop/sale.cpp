@@ -4,6 +4,7 @@
 #include "base/Files.h"
 #include "base/Lookup.h"
 #include "protocol/mallsale.h"
+#include "server/Deeds.h"
 #include "server/events.h"
 #include "server/goods.h"
 

@@ -8,6 +8,7 @@
 #include "protocol/login.h"
 #include "protocol/tournament.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 #include "server/ladder.h"
 

@@ -1,4 +1,5 @@
 #include "server/chat.h"
+#include "server/Deeds.h"
 #include "server/about.h"
 
 #include "Classes/public/BannedWords.h"

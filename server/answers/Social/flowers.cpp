@@ -1,5 +1,6 @@
 // Flowers that players give each other. A rival returns one now and then.
 #include "server/answers/Social/flowers.h"
+#include "server/Deeds.h"
 #include "server/about.h"
 
 #include "Classes/public/FlowerRules.h"

@@ -1,5 +1,6 @@
 // Friends: finding, adding and removing them, and who has visited whom.
 #include "server/answers/Social/friends.h"
+#include "server/Deeds.h"
 #include "server/about.h"
 
 #include "server/Clock.h"

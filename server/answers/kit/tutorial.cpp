@@ -5,6 +5,7 @@
 #include "protocol/campaign.h"
 #include "protocol/role.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/goods.h"
 #include "server/tasks.h"
 

@@ -8,6 +8,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/heropoints.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/Rivals.h"
 #include "server/leftovers.h"
 #include "server/mail.h"

@@ -9,6 +9,7 @@
 #include "base/Lookup.h"
 #include "protocol/coinshop.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/events.h"
 #include "server/goods.h"
 #include "server/weaponscore.h"

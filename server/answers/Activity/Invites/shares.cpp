@@ -1,4 +1,5 @@
 #include "server/shares.h"
+#include "server/Deeds.h"
 
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/names/EventType.h"

@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/Lookup.h"
 #include "protocol/offer.h"
+#include "server/Deeds.h"
 #include "server/Orders.h"
 #include "server/answers/Activity/calendar.h"
 #include "server/payments.h"

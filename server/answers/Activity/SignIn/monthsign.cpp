@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/names/EventType.h"
 #include "server/AsRole.h"
+#include "server/Deeds.h"
 #include "server/events.h"
 #include "server/leftovers.h"
 #include "server/payments.h"

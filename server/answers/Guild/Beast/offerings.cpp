@@ -10,6 +10,7 @@
 #include "base/Lookup.h"
 #include "protocol/guildfight.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/goods.h"
 

@@ -9,6 +9,7 @@
 #include "base/Lookup.h"
 #include "protocol/guildfight.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/mail.h"

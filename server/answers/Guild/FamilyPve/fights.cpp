@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/answers/Guild/FamilyPve/runs.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "server/battles.h"

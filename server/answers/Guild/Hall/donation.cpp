@@ -1,6 +1,7 @@
 // One donation a day, and the boxes that the day's activity opens.
 #include "Classes/public/StaticData/GuildTables.h"
 #include "protocol/guildmall.h"
+#include "server/Deeds.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "server/answers/Guild/Hall/lords.h"
 

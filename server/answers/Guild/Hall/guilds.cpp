@@ -1,5 +1,6 @@
 // The store of guilds, and what members hear of theirs.
 #include "server/guilds.h"
+#include "server/Deeds.h"
 #include "server/about.h"
 
 #include "Classes/public/FunctionInterface.h"

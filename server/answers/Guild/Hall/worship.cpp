@@ -2,6 +2,7 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/Whole.h"
+#include "server/Deeds.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/whoIs.h"

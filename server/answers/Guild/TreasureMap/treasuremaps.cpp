@@ -5,6 +5,7 @@
 #include "protocol/MessageId.h"
 #include "protocol/treasuremap.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/mail.h"

@@ -1,6 +1,7 @@
 // The evenings' reports: the fights are decided when the line-up closes, and told one by one. Each can be watched until the next
 // evening begins.
 #include "base/Lookup.h"
+#include "server/Deeds.h"
 #include "server/Fight.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/answers/Guild/War/match.h"

@@ -1,5 +1,6 @@
 // The store of brotherhoods, and what members hear of theirs.
 #include "server/brotherhoods.h"
+#include "server/Deeds.h"
 
 #include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/RoleAssist.h"

@@ -5,6 +5,7 @@
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/brotherhoods.h"
 #include "server/goods.h"
 #include "server/whoIs.h"
