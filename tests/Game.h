@@ -24,10 +24,12 @@
 #include "base/Clock.h"
 #include "base/UserDefaults.h"
 #include "platform/Driver.h"
+#include "platform/Phone.h"
 #include "server/Sample.h"
 #include "server/Server.h"
 #include "stage/Director.h"
 #include "tests/SharedLog.h"
+#include "tests/Slots.h"
 
 #include <gtest/gtest.h>
 
@@ -35,8 +37,8 @@ class Game : public testing::Test {
 protected:
     explicit Game(bool inCity = true) {
         driveClock();
+        forgetDevice();
         server::sampleOfStrangers = "graduate";
-        TimeOffSetManager::s_ServerClientTimeOffset = 0;    // it never shrinks by itself
         log.least = Level::Error;
         log.take();
         complaints::watch();
@@ -49,13 +51,14 @@ protected:
         stage::director().reset();
         stage::director().run(stage::Scene::create());
         OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
-        // All tests of a program share the device and their role ids: none shall be the second login that is offered a recharge.
+        // No log-out shall make him the second login of a first day, which is offered a recharge.
         constexpr int accounts = 4, offeredAlready = 2;
         for (int i = 0; i < accounts; ++i)
             userDefaults().setInt(format("firstRelogin%d", server::Worlds::firstAccountId + i), offeredAlready);
         if (inCity) enter();
     }
     ~Game() override {
+        if (OwnServer::get()) EXPECT_EQ(server::outOfPlace(server()), "");
         EXPECT_EQ(complaints::take(), "") << "errors in the log";
         ClientNetwork::disconnectServer(SOCKET_GAME);
         stage::director().reset();
@@ -82,4 +85,13 @@ protected:
     SharedLog& log = SharedLog::get();    // what the game complains about
     static constexpr auto tap = [](const play::Target& target, int number = 1) { play::tap(target, number); };
     static constexpr auto shown = [](const play::Target& target) { return play::shown(target); };
+
+private:
+    // What outlives a log-out, or isn't the player's.
+    static void forgetDevice() {
+        userDefaults() = UserDefaults("defaults.txt");
+        simulatedPhone().reset();
+        TimeOffSetManager::s_ServerClientTimeOffset = 0;    // it never shrinks by itself
+        GameMainScene::sShowFirstLayer = false;
+    }
 };

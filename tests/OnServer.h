@@ -6,6 +6,7 @@
 #include "server/BareLine.h"
 #include "server/Sample.h"
 #include "tests/SharedLog.h"
+#include "tests/Slots.h"
 
 #include <gtest/gtest.h>
 
@@ -20,7 +21,9 @@ protected:
         restart();
     }
     ~OnServer() override {
-        if (running) EXPECT_EQ(running->faults(), std::vector<std::string>());
+        if (!running) return;
+        EXPECT_EQ(server::outOfPlace(*running), "");
+        EXPECT_EQ(running->faults(), std::vector<std::string>());
     }
 
     server::Server& server() { return *running; }

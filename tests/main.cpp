@@ -14,10 +14,23 @@
 
 extern "C" __attribute__((weak)) const char* __asan_default_options() { return SANITIZED_HEAP; }
 
+namespace {
+
+// No test finds what an earlier one has written there.
+class EmptyFolder : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        for (const auto& entry : std::filesystem::directory_iterator(std::getenv("WRUX_HOME")))
+            std::filesystem::remove_all(entry);
+    }
+};
+
+}    // namespace
+
 static int run() {
     std::string folder = (std::filesystem::temp_directory_path() / "wrux-test-XXXXXX").string();
     if (!mkdtemp(folder.data())) return perror(folder.c_str()), 1;
     setenv("WRUX_HOME", folder.c_str(), 1);
+    testing::UnitTest::GetInstance()->listeners().Append(new EmptyFolder);
     const int status = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);
     return status;

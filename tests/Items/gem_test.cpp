@@ -58,6 +58,9 @@ TEST_F(Gems, AreSetLevelledAndTakenOutOnTheirPage) {
     EXPECT_EQ(play::shownText("LvNum"), "0");
     press("gemUpgradeBtn");
     EXPECT_TRUE(says("GemLvup_not_select"));
+    press("GemTeacherButton");
+    EXPECT_EQ(play::shownText("conditionLv1"), "4") << "what the first master level takes";
+    press("closeSelector");
 
     press("gemIconClick", 1);
     look("GemstoneBag");
@@ -157,7 +160,7 @@ TEST_F(Gems, TheServerRefusesWhatDoesntFitAndLosesNone) {
 
     own(tigerEye + 1);
     set(epic, Role::self()->bag.getItemByID(tigerEye + 1)->info.uuid, 0);    // in the place of the first
-    EXPECT_EQ(held(tigerEye), 3);
+    EXPECT_EQ(Role::self()->bag.getItemByID(tigerEye)->info.count, 3) << "which is back on its stack";
     lose(epic);
     EXPECT_EQ(held(tigerEye + 1), 1) << "it comes back when its equipment is used up";
     EXPECT_EQ(Role::self()->bag.getItemByID(tigerEye + 1)->info.ownerUuid, 0);

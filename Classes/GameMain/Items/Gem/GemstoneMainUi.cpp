@@ -236,9 +236,11 @@ void GemstoneInfo::choose() {
     if (!gem_) mainScene().enterGemInsertBag();
 }
 
+// Who has no level yet reads what the first one takes.
 void GemstoneMainUi::openMaster() {
-    if (const GemMasterTableData* master = gems::masterAt(Role::self()->bag.GetAllGemLevel()))
-        mainScene().enterGemMaster(master->id);
+    constexpr int first = 1;
+    const GemMasterTableData* master = gems::masterAt(Role::self()->bag.GetAllGemLevel());
+    mainScene().enterGemMaster(master ? master->id : first);
 }
 
 void GemstoneMainUi::levelUp() {
