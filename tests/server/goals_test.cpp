@@ -3,9 +3,13 @@
 #include "protocol/crossladder.h"
 #include "protocol/crossscore.h"
 #include "protocol/event.h"
+#include "protocol/luckywheel.h"
 #include "protocol/mail.h"
 #include "protocol/offer.h"
+#include "protocol/timehero.h"
 #include "protocol/treasurehunt.h"
+#include "server/Deeds.h"
+#include "server/payments.h"
 #include "tests/server/Claims.h"
 
 namespace server {
@@ -31,7 +35,64 @@ const Goal goals[] = {
     {"treasure hunt", "event open 753033 1d", "huntlaps %d", 5, take<STRUCT_NC_ACTIVITY_TREASUREHUNT_TAKE_BOX{2}>},
 };
 
+// ---- What he has reached in an event, and left there
+
+template<int32_t key> void spin(Seasons& s, int32_t times) {
+    s.command(format("give %d %d", key, times));
+    for (int32_t i = 0; i < times; ++i) s.player().send(STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START{.count = 1});
+}
+void call(Seasons& s, int32_t heroes) {
+    s.command(format("give 133 %d", heroes));
+    for (int32_t i = 0; i < heroes; ++i) s.player().send(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_HERO{301});
+}
+void shoot(Seasons& s, int32_t balloons) {
+    s.command("value 3 100000");
+    for (int32_t i = 1; i <= balloons; ++i) s.player().send(STRUCT_NC_ACTIVITY_SHOOTBALL_SHOOT{i});
+}
+void spend(Seasons& s, int32_t sum) {
+    s.player().happen([&](Player& p, Answer& a) {
+        p.value(RV_YUANBAO) = sum;
+        EXPECT_TRUE(pay(p, {ingots(sum)}, a));
+    });
+}
+void recharge(Seasons& s, int32_t money) {
+    s.player().happen([&](Player& p, Answer& a) {
+        p.value(RV_RECHARGED) += money;
+        onPaid.run(p, {CHONGZHI_TYPE(6), money}, a);
+    });
+}
+void walk(Seasons& s, int32_t laps) { s.command(format("huntlaps %d", laps)); }
+void share(Seasons& s, int32_t times) {
+    s.player().happen([&](Player& p, Answer&) { p.role().activity.shareCount = times; });
+}
+void pass(Seasons& s, int32_t points) {
+    s.player().happen([&](Player& p, Answer&) { p.role().activity.mission.exp = points; });
+}
+
+const struct {
+    int32_t event, goal;
+    void (*reach)(Seasons&, int32_t);
+} leftovers[] = {{756083, 5, spin<756004>}, {301, 5, call},         {755050, 5, shoot},    {753060, 100, spend},
+                 {754048, 100, spend},      {729013, 30, recharge}, {729079, 6, recharge}, {755084, 30, recharge},
+                 {729047, 6, recharge},     {753033, 2, walk},      {752055, 1, share},    {364, 300, pass}};
+
 }    // namespace
+
+// Once he is one short of it, and once he isn't.
+TEST_F(Seasons, WhatWasReachedAndNotTakenComesByMail) {
+    account = comrade;
+    for (const auto& [event, goal, reach] : leftovers)
+        for (const bool reached : {false, true}) {
+            order(format("event open %d 1d", event));
+            reach(*this, goal - !reached);
+            player().forget();
+            order(format("event close %d", event));
+            const auto letters = player().heard<STRUCT_NS_ROLE_MAIL_ADD>();
+            EXPECT_EQ(std::ranges::any_of(letters, [](const auto& r) { return r.mail.content.starts_with("You had earned"); }),
+                      reached)
+                << event;
+        }
+}
 
 TEST_F(Seasons, AGoalPaysAsSoonAsItIsReached) {
     account = comrade;

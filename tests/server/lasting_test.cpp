@@ -1,0 +1,91 @@
+// What a player has keeps over a day, a visit or another deed that doesn't concern it.
+#include "protocol/bookhole.h"
+#include "protocol/guildfight.h"
+#include "protocol/profile.h"
+#include "protocol/treasurehunt.h"
+#include "server/books.h"
+#include "tests/server/Claims.h"
+
+namespace server {
+namespace {
+
+struct Lasting {
+    const char* what;
+    void (*gain)(Seasons&);
+    void (*pass)(Seasons&);
+    int32_t (*held)(Seasons&);
+    int32_t left;    // of it, in the end
+    const char* account = comrade;
+};
+
+void passMidnight(Seasons& s) { s.wait(s.secondsTo("midnight") + 1); }
+
+// The luck of yesterday's cell comes on top of today's three.
+void saveRolls(Seasons& s) {
+    s.order("event open 753033 5d");
+    s.command("huntroll 2");
+    s.player().send(STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI{});
+    passMidnight(s);
+    s.player().send(STRUCT_NC_ACTIVITY_TREASUREHUNT_TAKE_CELL{});
+}
+int32_t freeRolls(Seasons& s) {
+    return s.player()
+        .ask<STRUCT_NS_ACTIVITY_TREASUREHUNT_OPEN_ROLL_UI>(STRUCT_NC_ACTIVITY_TREASUREHUNT_OPEN_ROLL_UI{})
+        .rollInfo.freeRolls;
+}
+
+void passVisit(Seasons& s) { s.wait(s.secondsTo("worldboss present") + 1); }
+int32_t hasBestFight(Seasons& s) {
+    return s.player().ask<STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO_RTN>(STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO{}).achievementProgress >
+           0;
+}
+
+template<int32_t free> void offer(Seasons& s) { s.player().send(STRUCT_NC_FAMILY_SS_FEED{0, free}); }
+int32_t mayOfferFreely(Seasons& s) {
+    const auto state = s.player().ask<STRUCT_NS_FAMILY_SS_ASK_DATA>(STRUCT_NC_FAMILY_SS_ASK_DATA{});
+    return state.silverLeft > 0 && state.freeSeconds == 0;
+}
+
+constexpr int32_t weekOfFrame = 737103;
+void getFrame(Seasons& s) { s.command(format("give %d 1", weekOfFrame)); }
+void getAnother(Seasons& s) {
+    getFrame(s);
+    s.wait(10 * 86400);
+}
+int32_t hasFrame(Seasons& s) {
+    const auto all =
+        s.player().ask<STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA>(MessageId::HeadFrames, STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA{});
+    return int32_t(std::ranges::count(all.frames, weekOfFrame, &RoleHeadFrameInfo::frameId));
+}
+
+void saveJade(Seasons& s) {
+    s.player().happen([](Player& p, Answer&) { p.kept<BookStock>().jade = jadeADay + 1; });
+}
+int32_t jade(Seasons& s) {
+    int32_t held = 0;
+    s.player().happen([&](const Player& p, Answer&) { held = p.kept<BookStock>().jade; });
+    return held;
+}
+
+const Lasting all[] = {
+    {"free rolls of the treasure hunt", saveRolls, passMidnight, freeRolls, 4},
+    {"the best fight against the world boss", strikeWorldBoss, passVisit, hasBestFight, 1},
+    {"the free offering", [](Seasons&) {}, offer<0>, mayOfferFreely, 1, veteran},
+    {"the days of a frame", getFrame, getAnother, hasFrame, 1},
+    {"jade", saveJade, passMidnight, jade, jadeADay + 1},
+};
+
+}    // namespace
+
+TEST_F(Seasons, WhatIsSavedLasts) {
+    for (const Lasting& each : all) {
+        SCOPED_TRACE(each.what);
+        account = each.account;
+        each.gain(*this);
+        EXPECT_EQ(each.held(*this), each.left);
+        each.pass(*this);
+        EXPECT_EQ(each.held(*this), each.left);
+    }
+}
+
+}    // namespace server
