@@ -1,10 +1,12 @@
 // What seasons, events, days and weeks send comes once, also when the server is killed then.
 #include "tests/server/Seasons.h"
+#include "server/events.h"
 #include "server/heroes.h"
 #include "server/mail.h"
 
 #include "Classes/public/ChampionshipRules.h"
 #include "Classes/public/GuildWarRules.h"
+#include "Classes/public/names/EventType.h"
 #include "protocol/championship.h"
 #include "protocol/crossmonster.h"
 #include "protocol/crossscore.h"
@@ -248,6 +250,27 @@ TEST_F(Seasons, AnEveningOfTheGuildWarPaysItsFightersOnce) {
     restart();
     wait(secondsTo("guildwar over"));    // an evening without him
     EXPECT_EQ(merit(), paid);
+}
+
+// By the calendar, while he plays.
+TEST_F(Seasons, BalloonsThatBeginAtMidnightHangForThatDay) {
+    account = "comrade";
+    order("calendar");
+    const auto hang = [&] {
+        bool run = false;
+        player().happen([&](const Player& p, Answer&) { run = eventRuns(p, EventType::Balloons); });
+        return run;
+    };
+    int begun = 0;
+    for (int day = 0; day < 14; ++day) {
+        const bool hungBefore = hang();
+        player().forget();
+        wait(secondsTo("midnight"));
+        if (hungBefore || !hang()) continue;
+        ++begun;
+        EXPECT_FALSE(player().last<STRUCT_NS_ACTIVITY_SHOOTBALL_INFO>().stale);
+    }
+    EXPECT_EQ(begun, 1);
 }
 
 }    // namespace

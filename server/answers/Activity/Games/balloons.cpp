@@ -93,7 +93,7 @@ static void begin(Player& p, const Run&, Answer& a) {
     hangNew(p.kept<Balloons>(), a.dice);
 }
 static void renew(Player& p, Answer& a) {
-    if (!eventRuns(p, EventType::Balloons)) return;
+    if (const Run run = runOf(p, EventType::Balloons); !run || run.day() == 0) return;    // it has just begun with a new one
     Balloons& balloons = p.kept<Balloons>();
     hangNew(balloons, a.dice);
     balloons.resets = 0;
