@@ -26,17 +26,13 @@ stage::Scene* AccountScene::scene() { return stage::Scene::create(stage::create<
 
 // ---- To a server
 
-static bool refused(const char* why) {
-    StringManager::PopStringOnceEnd();
-    if (why) toast(why);
-    return false;
-}
-
 bool AccountScene::connectToSever() {
     const ServerInfo* server = Servers::getCurrentServer();
-    if (!server) return refused(nullptr);
-    if (!mayEnter(*server)) return refused("SERVER_MAINTENANCE");
-    if (server->online_num >= server->max_online) return refused("GAME_CONNECT_SERVER_FULL");
+    if (const std::string why = server ? closedBecause(*server) : ""; !server || !why.empty()) {
+        StringManager::PopStringOnceEnd();
+        StringManager::PopString(why);
+        return false;
+    }
     // A refused line can seem open for a moment. What was said then must not lead the next one.
     ClientNetwork::disconnectServer(SOCKET_GAME);
     ClientNetwork::connectServer(SOCKET_GAME, server->ip, portOf(*server));

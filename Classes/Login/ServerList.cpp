@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/services/ServiceAnswer.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/Cells.h"
 #include "base/Files.h"
@@ -29,6 +30,7 @@ static bool readServer(const cJSON* entry, ServerInfo& s) {
          .is_stop = number("is_stop") != 0,
          .online_num = number("online_num"),
          .max_online = number("max_online")};
+    if (const char* notice = cJSON_GetStringValue(cJSON_GetObjectItemCaseSensitive(entry, "notice"))) s.notice = notice;
     return whole;
 }
 
@@ -50,6 +52,7 @@ void refreshLoads(const std::string& reply) {
         if (index < 0) continue;
         ServerInfo& server = Servers::s_vecInfo[size_t(index)];
         server.is_stop = now.is_stop;
+        server.notice = now.notice;
         server.online_num = now.online_num;
         server.max_online = now.max_online;
     }
@@ -117,4 +120,9 @@ bool isUnderMaintenance(const ServerInfo& server) { return server.is_stop && !fi
 
 bool mayEnter(const ServerInfo& server) {
     return !isUnderMaintenance(server) || firstWhere<BaiMingDanTableData>(&BaiMingDanTableData::device, GameUtils::getDeviceID());
+}
+
+std::string closedBecause(const ServerInfo& server) {
+    if (!mayEnter(server)) return server.notice.empty() ? textOf("SERVER_MAINTENANCE") : server.notice;
+    return server.online_num >= server.max_online ? textOf("GAME_CONNECT_SERVER_FULL") : "";
 }

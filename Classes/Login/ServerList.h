@@ -25,3 +25,4 @@ uint16_t portOf(const ServerInfo&);
 // Testers don't see that a server is under maintenance, or may enter it all the same.
 bool isUnderMaintenance(const ServerInfo&);
 bool mayEnter(const ServerInfo&);
+std::string closedBecause(const ServerInfo&);    // for the player; empty: he may enter

@@ -83,7 +83,10 @@ static const bool listening = [] {
 
 // ---- What the player sees
 
-void ReconnectLayer::loaded() { lblTrying->setVisible(false); }
+void ReconnectLayer::loaded() {
+    lblTrying->setVisible(false);
+    lineBroke_ = lblTips->getString();
+}
 
 // He waits, for a while, or has the choice.
 void ReconnectLayer::setTrying(bool on) {
@@ -157,7 +160,13 @@ void ReconnectLayer::onReconnectRequestServerCompleted(const stage::HttpReply& r
     if (!servers) return scheduleOnce(&ReconnectLayer::reconnectRequestServerList, 1.5f);
     if (ServerInfo* chosen = Servers::getCurrentServer()) {
         const auto now = std::ranges::find(*servers, chosen->zone, &ServerInfo::zone);
-        if (now != servers->end()) chosen->newzoneid = now->newzoneid;
+        if (now != servers->end()) {
+            chosen->newzoneid = now->newzoneid;
+            chosen->is_stop = now->is_stop;
+            chosen->notice = now->notice;
+        }
+        const std::string why = closedBecause(*chosen);    // a notice would lie below this layer
+        lblTips->setString(why.empty() ? lineBroke_ : why);
     }
     if (!AccountScene::connectToSever()) giveUp();
 }

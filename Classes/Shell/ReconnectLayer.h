@@ -56,6 +56,7 @@ private:
     void frozen(const protocol::STRUCT_NS_LOGIN_FREEZED_INFO&);
 
     Callback<> succeeded_;
+    std::string lineBroke_;    // what it says as long as the server gives no reason
     bool trying_ = false;    // else the choice is the player's
     bool listAsked_ = false;
     BIND(Label, lblTips, lblTrying, lblOk, lblLogout)

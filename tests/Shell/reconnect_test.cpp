@@ -7,11 +7,14 @@
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/public/names/Page.h"
+#include "app/play/Eye.h"
 #include "app/play/WayHome.h"
 #include "platform/Phone.h"
 #include "platform/tovuSDK.h"
 #include "protocol/login.h"
+#include "protocol/mail.h"
 #include "protocol/role.h"
+#include "tests/FullDisk.h"
 
 using stage::director;
 
@@ -93,12 +96,29 @@ TEST_F(Reconnect, AsksForTheListOnceASecondWhileOnlyTheGameServerIsDown) {
     EXPECT_TRUE(asked >= 3 && asked <= 7) << asked;
 }
 
-TEST_F(Reconnect, BringsBackTheButtonsOfARefusedTry) {
+TEST_F(Reconnect, SaysWhyTheServerTakesNobody) {
+    const std::string lineBroke = "The road to the city is cut. Shall the messenger ride again?";
+    const auto tryAgain = [] {
+        tap("miOK");
+        play::wait(0.5f);
+        EXPECT_TRUE(choosing());
+        EXPECT_EQ(play::misplaced(play::find("Reconnect")), "");
+        return play::shownText("Reconnect.lblTips");
+    };
+    {
+        const FullDisk full;
+        expectError("can't be saved");
+        mainScene().request(STRUCT_NC_ROLE_MAIL_TAKE{1});
+        play::wait(0.5f);
+        EXPECT_EQ(play::shownText("Reconnect.lblTips"), lineBroke);
+        EXPECT_EQ(tryAgain(), "This server can't save anything now: perhaps its disk is full.");
+    }
     Servers::getCurrentServer()->online_num = Servers::getCurrentServer()->max_online;
-    loseLine();
+    EXPECT_EQ(tryAgain(), textOf("GAME_CONNECT_SERVER_FULL"));
+    Servers::getCurrentServer()->online_num = 0;
     tap("miOK");
-    play::wait(0.5f);
-    EXPECT_TRUE(choosing());
+    play::wait(2);
+    EXPECT_TRUE(inCity());
 }
 
 TEST_F(Reconnect, LogsOutWhenItFindsAnotherAccount) {

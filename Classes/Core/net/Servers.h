@@ -11,6 +11,7 @@ struct ServerInfo {
     int zone = 0;
     int status = 0;
     bool is_stop = false;    // under maintenance
+    std::string notice;      // why, if the service says so
     int online_num = 0;
     int max_online = 0;
 };
