@@ -34,6 +34,13 @@ TEST_F(Beasts, OfferingsBringPrestigeAndOpenBoxes) {
     EXPECT_FALSE(shown("mianfeigongfengTips"));
     press("silverBtn");
     EXPECT_TRUE(says("FAMILY_TIMES_ERR")) << "ten minutes lie between two free ones";
+    passTime(300);    // the phone sleeps, and draws no frame
+    press("chaofengBeastBtn");
+    EXPECT_EQ(shownText("lastTime").substr(0, 3), "04:");
+    passTime(300);
+    play::wait(0.2f);
+    EXPECT_TRUE(shown("mianfeigongfengTips"));
+    press("chiyanBeastBtn");
     press("goldBtn");
     EXPECT_EQ(value(RV_YUANBAO), ingots - 20);
     press("LV1Btn");

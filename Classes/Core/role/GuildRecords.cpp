@@ -1,6 +1,7 @@
 // What the server says about friends, the guild and explorations.
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleGuildBeast.h"
@@ -30,13 +31,18 @@ static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
     own.boxesTaken = r.activityTaken;
 }
 
+static void beastsCame(const STRUCT_NS_FAMILY_SS_ASK_DATA& r) {
+    role<RoleGuildBeast>().guildBeast = r;
+    role<RoleGuildBeast>().freeOfferingAt = TimeOffSetManager::getServerUTCSecond() + std::max(r.freeSeconds, 0);
+}
+
 static const ModelRows stored{
     explored,
     visitsCame,
     visitLogged,
     guildCame,
     guildCoinsCame,
-    keep<&RoleGuildBeast::guildBeast>,
+    beastsCame,
     keep<&RoleGuildBeast::guildBeastCallTimes>,
     keep<&RoleFriends::friendRedSign>,
 };

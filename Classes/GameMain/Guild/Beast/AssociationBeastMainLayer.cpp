@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Guild/Beast/AssociationBeastRewardBox.h"
 #include "Classes/GameMain/Guild/Beast/beasts.h"
 
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuildBeast.h"
 #include "Classes/GameMain/kit/Dialogs/AssociationBeastTalk.h"
@@ -80,7 +81,7 @@ private:
     void showSSByType();
     void showBox();
     void showPray();
-    void updateTimeByOneSec();
+    void showWait();
 
     void choose(int type);
     void worshipBtn() { mainScene().NCAskFamilySSFeedData(type_); }
@@ -91,7 +92,6 @@ private:
     void menuCallbackClose() { mainScene().enterAssociationLayer(); }
 
     int type_ = noBeast;
-    int untilFree_ = 0;    // seconds to the next free offering
     Gauge boxBar_;
     OneOfBeasts figures{*this}, names{*this, "NameB", "NameA", "NameC"};
     BIND(AssociationBeastTalk, talk)
@@ -124,7 +124,6 @@ void AssociationBeastMainLayer::loaded() {
     figures.addFigures();
     boxBar_ = gauge(*cdProgressSprite, Grow::Right);
     mianfeigongfengTips->setVisible(false);
-    every(1, &Self::updateTimeByOneSec);
 }
 
 // ---- How it draws itself
@@ -179,15 +178,17 @@ void AssociationBeastMainLayer::showPray() {
     goldTimes->setString("%d", beasts().goldLeft);
     costGold->setString("%d", price ? price->cost : 0);
     silver->setEnabled(beasts().silverLeft > 0);
-    untilFree_ = std::max(beasts().freeSeconds, 0);
-    updateTimeByOneSec();
+    showWait();
 }
 
-void AssociationBeastMainLayer::updateTimeByOneSec() {
-    const bool some = beasts().silverLeft > 0, waits = some && --untilFree_ >= 0;
-    if (some && !waits) untilFree_ = 0;
+void AssociationBeastMainLayer::showWait() {
+    constexpr int hour = 3600;
+    const int64_t end = role<RoleGuildBeast>().freeOfferingAt;
+    const bool some = beasts().silverLeft > 0, waits = some && end > TimeOffSetManager::getServerUTCSecond();
     mianfeigongfengTips->setVisible(some && !waits);
-    lastTime->setString(waits ? minutesText(untilFree_ % 3600) : "----");
+    if (waits) return countdown(*lastTime, end, [](int rest) { return minutesText(rest % hour); }, {this, &Self::showWait});
+    stopCountdown(*lastTime);
+    lastTime->setString("----");
 }
 
 void AssociationBeastWords::showMessage(Node& over, int boxExp, int prestige) {
