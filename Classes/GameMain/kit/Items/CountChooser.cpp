@@ -3,16 +3,14 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "stage/Menu.h"
 
-// How the selectors of such buttons begin.
-using Names = std::initializer_list<const char*>;
-static const Names fewer{"decBuyNum", "cjian", "min", "menuCallbackRemove"},
-    more{"addBuyNum", "cjia1", "plus", "max", "menuCallbackAdd"};
+// As the template <chooser> names them.
+using Names = std::initializer_list<std::string_view>;
+static constexpr Names fewer{"oneFewer", "tenFewer"}, more{"oneMore", "tenMore"};
 
 static void allow(Node& node, Names names, bool on) {
     constexpr stage::Color dull{120, 120, 120};
     const Node::Origin* origin = node.getOrigin();
-    const auto isHis = [&](const char* name) { return origin && origin->selector.starts_with(name); };
-    if (auto* button = dynamic_cast<MenuItem*>(&node); button && std::ranges::any_of(names, isHis)) {
+    if (auto* button = dynamic_cast<MenuItem*>(&node); button && origin && std::ranges::count(names, origin->name)) {
         button->setEnabled(on);
         button->setColor(on ? stage::white : dull);
     }
