@@ -62,8 +62,9 @@ Impression play::impression() {
 }
 
 bool play::changesNothing(const std::function<void()>& act) {
-    constexpr float aWhile = 1, untilNoticesAreGone = 4, aRound = 2;
-    constexpr size_t mostThatMoves = 40;    // by itself
+    constexpr float aWhile = 1, untilNoticesAreGone = 4, betweenLooks = 0.3f;
+    constexpr int looks = 5;    // a sign that bobs may be back where it was at any one of them
+    constexpr size_t mostThatMoves = 100;    // by itself: the city behind a dialog has dozens
     const uint64_t sent = ClientNetwork::traffic(SOCKET_GAME).sent;
     const stage::Scene* scene = stage::director().running();
     const Impression before = impression();
@@ -76,7 +77,10 @@ bool play::changesNothing(const std::function<void()>& act) {
     if (changed.empty()) return true;
     wait(untilNoticesAreGone);
     const Impression later = impression();
-    wait(aRound);
-    const std::set<uint64_t> moving = differences(later, impression());
+    std::set<uint64_t> moving;
+    for (int i = 0; i < looks; ++i) {
+        wait(betweenLooks);
+        moving.merge(differences(later, impression()));
+    }
     return std::ranges::includes(moving, changed);
 }

@@ -12,7 +12,7 @@ using Impression = std::unordered_map<uint64_t, uint64_t>;
 Impression impression();
 
 // True when `act` has sent nothing to the server, and everything looks as it would have without it. Takes a second of the game's
-// time, or seven.
+// time, or six.
 bool changesNothing(const std::function<void()>& act);
 
 }    // namespace play

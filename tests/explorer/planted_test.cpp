@@ -49,11 +49,13 @@ const Case cases[] = {
     {"twice", 0, "ended by signal", "tapTwice Plot.ask"},
     {"interruption", 12, "closed too early", "hold"},
     {"leak", 0, "leaked", "tap Plot.ask"},
+    {"dead", 0, "Plot.ask does nothing", "tap Plot.ask"},
     {"opening", 0, "the waiting layer stays", "tap Door.enter"},
     {"trap", 0, "the city can't be reached", "home"},
 };
 
 explorer::Findings explore(const std::string& fault, int twists) {
+    explorer::deadTapsCount = fault == "dead" || fault == "nothing";
     const std::string start = fault == "opening" ? "door" : "plant " + fault;
     return explorer::explore(
         {.choice = {{"plot"}}, .starts = {{.name = "the plot", .lines = {start}}}, .twists = twists, .jobs = {1}});

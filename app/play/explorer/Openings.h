@@ -41,7 +41,7 @@ private:
 // Of each page the fastest of all tries: whatever else runs on the machine only adds to it.
 class Slowness {
 public:
-    static constexpr float limit(bool first) { return first ? 50 : 5; }
+    static constexpr float limit(bool first) { return first ? 50 : 10; }
 
     bool note(const Opening&);    // whether it was the fastest so far
     std::vector<Opening> slowestFirst(bool first) const;

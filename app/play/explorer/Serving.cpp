@@ -66,7 +66,7 @@ static void watchForHangs() {
 
 static void beginLog(const fs::path& file) {
     const int log = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND, 0600);
-    if (log < 0 || dup2(log, STDERR_FILENO) < 0) std::_Exit(1);
+    if (log < 0 || dup2(log, STDERR_FILENO) < 0 || dup2(log, STDOUT_FILENO) < 0) std::_Exit(1);
     close(log);
 }
 

@@ -1,6 +1,7 @@
 // A small dialog, which the step `plant` opens with a fault in it.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Files.h"
@@ -26,6 +27,7 @@ private:
     void loaded() override {
         if (planted == "cut") best->setString(std::string(300, 'W'));
         if (planted == "trap") setOperatorState();
+        if (planted == "dead") bob(*best);
         if (planted == "opening") mainScene().showWaittingLayer(true, true);
     }
 
@@ -37,6 +39,7 @@ private:
     }
 
     void ask() {
+        if (planted == "dead") return;
         if (planted == "twice" && std::exchange(askedAt_, stage::director().now()) == stage::director().now()) std::abort();
         if (planted == "static") rememberTwice();
         if (planted == "spark") light();
