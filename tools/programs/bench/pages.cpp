@@ -57,7 +57,7 @@ double change(int before, int after) {
 
 const Bench rows[] = {
     {"a page opened for the first time", 50, firstTime},
-    {"a page opened again", 12, again},
+    {"a page opened again", 5, again},
     {"900 cells filled", 15, [] { return change(0, 900); }},
     {"900 cells removed", 6, [] { return change(900, 1); }},
     {"5,000 cells in the place of 5,000 others", 250, [] { return change(5000, 5000); }},
