@@ -57,7 +57,7 @@ private:
 
     Callback<> succeeded_;
     std::string lineBroke_;    // what it says as long as the server gives no reason
-    bool trying_ = false;    // else the choice is the player's
+    bool trying_ = false;      // else the choice is the player's
     bool listAsked_ = false;
     BIND(Label, lblTips, lblTrying, lblOk, lblLogout)
     BIND(MenuItem, miOK, miLogout)

@@ -63,7 +63,7 @@ Impression play::impression() {
 
 bool play::changesNothing(const std::function<void()>& act) {
     constexpr float aWhile = 1, untilNoticesAreGone = 4, betweenLooks = 0.3f;
-    constexpr int looks = 5;    // a sign that bobs may be back where it was at any one of them
+    constexpr int looks = 5;                 // a sign that bobs may be back where it was at any one of them
     constexpr size_t mostThatMoves = 100;    // by itself: the city behind a dialog has dozens
     const uint64_t sent = ClientNetwork::traffic(SOCKET_GAME).sent;
     const stage::Scene* scene = stage::director().running();
