@@ -107,9 +107,10 @@ TEST_F(Reconnect, SaysWhyTheServerTakesNobody) {
     };
     {
         const FullDisk full;
-        expectError("can't be saved");
+        expectError("can't save to");
         mainScene().request(STRUCT_NC_ROLE_MAIL_TAKE{1});
         play::wait(0.5f);
+        tap("MessageBox");    // of his own server
         EXPECT_EQ(play::shownText("Reconnect.lblTips"), lineBroke);
         EXPECT_EQ(tryAgain(), "This server can't save anything now: perhaps its disk is full.");
     }

@@ -16,7 +16,17 @@
 namespace server {
 
 std::string openApiKey;
-static std::set<std::string> unbound;    // guilds, for as long as the program runs
+
+namespace {
+
+struct UnboundGroups {
+    std::set<std::string> guilds;
+    FIELDS(guilds)
+};
+
+}    // namespace
+
+KEPT(UnboundGroups, "unboundGroups")
 
 static std::string signatureOf(const Query& ask, const std::map<std::string, std::string>& values) {
     std::string all, signature;
@@ -30,10 +40,7 @@ static std::string signatureOf(const Query& ask, const std::map<std::string, std
     return signature;
 }
 
-static Page group(const Query& ask) {
-    std::map<std::string, std::string> values = ask.body.empty() ? ask.values : pairs(ask.body);
-    if (openApiKey.empty() || values["sig"] != signatureOf(ask, values)) return {R"({"ret":-1,"msg":"signature"})"};
-    const std::string what = ask.path.substr(ask.path.rfind('/') + 1);
+static Page answerTo(const std::string& what, std::map<std::string, std::string>& values, std::set<std::string>& unbound) {
     if (what == "get_group_openid") {
         const std::string& guild = values["unionid"];
         return {unbound.contains(guild) ? R"({"ret":2002})" : format(R"({"ret":0,"group_openid":"group-%s"})", guild)};
@@ -46,6 +53,16 @@ static Page group(const Query& ask) {
     if (!id.starts_with("group-") || unbound.contains(id.substr(6))) return {R"({"ret":2006})"};
     return {what == "get_group_info" ? R"({"ret":0,"group_name":"Round the fire"})"
                                      : R"({"ret":0,"join_group_key":"key to )" + id + "\"}"};
+}
+
+static Page group(const Query& ask) {
+    std::map<std::string, std::string> values = ask.body.empty() ? ask.values : pairs(ask.body);
+    if (openApiKey.empty() || values["sig"] != signatureOf(ask, values)) return {R"({"ret":-1,"msg":"signature"})"};
+    Page page;
+    ask.transact([&](Answer& a) {
+        page = answerTo(ask.path.substr(ask.path.rfind('/') + 1), values, a.worlds.kept<UnboundGroups>().guilds);
+    });
+    return page;
 }
 
 static const Pages pages[] = {{"/v3/qqgroup/get_group_openid", group},
