@@ -2,6 +2,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "protocol/MessageId.h"
+#include "protocol/ascension.h"
 #include "protocol/equipment.h"
 #include "protocol/gem.h"
 #include "protocol/hero.h"
@@ -135,10 +136,11 @@ TEST_F(HeroAnswers, ARebirthGivesBackTheSameInEveryForm) {
     }
 }
 
-// Nobody could take a rune out of a locked one.
+// Nobody could take a rune or a skill out of a locked one.
 TEST_F(HeroAnswers, ARebirthEmptiesTheSlotsThatItLocks) {
-    constexpr int turtle = 27001;
-    const int64_t uuid = gain(luBu, [](ROLE_ITEM_INFO&hero) { hero.level = 60; }), stack = gain(turtle);
+    constexpr int turtle = 27001, craneWing = 33003;
+    const int64_t uuid = gain(luBu, [](ROLE_ITEM_INFO&hero) { hero.level = 60, hero.flyUp.flyUpClass = 3; }),
+                  stack = gain(turtle), skill = gain(craneWing);
     const auto free = [&] {
         int64_t count = 0;
         veteran.happen([&](Player& p, Answer&) { count = held(p, inBag(turtle, 0)); });
@@ -148,9 +150,12 @@ TEST_F(HeroAnswers, ARebirthEmptiesTheSlotsThatItLocks) {
     veteran.ask<STRUCT_NCS_ROLE_FUWEN_ADD>(STRUCT_NCS_ROLE_FUWEN_ADD{uuid, stack, 0});
     EXPECT_NE(item(uuid)->runes.at(0), 0);
     EXPECT_EQ(free(), before - 1);
+    veteran.send(STRUCT_NCS_ROLE_HERO_FLYUP_SKILL_UP{uuid, skill, 0});
+    EXPECT_EQ(item(skill)->ownerUuid, uuid);
     EXPECT_EQ(veteran.ask<STRUCT_NCS_ROLE_HERO_CHONGSHENG_RTN>(STRUCT_NCS_ROLE_HERO_CHONGSHENG{uuid}).result, 0);
     EXPECT_EQ(item(uuid)->runes, std::vector<int64_t>(5));
     EXPECT_EQ(free(), before);
+    EXPECT_EQ(item(skill)->ownerUuid, 0);
 }
 
 TEST_F(HeroAnswers, WhoReplacesAHeroTakesHisThingsAndNobodyServesTwice) {

@@ -72,26 +72,28 @@ void pass(Seasons& s, int32_t points) {
 const struct {
     int32_t event, goal;
     void (*reach)(Seasons&, int32_t);
-} leftovers[] = {{756083, 5, spin<756004>}, {301, 5, call},         {755050, 5, shoot},    {753060, 100, spend},
+} leftovers[] = {{756083, 5, spin<756004>}, {301, 10, call},        {755050, 5, shoot},    {753060, 100, spend},
                  {754048, 100, spend},      {729013, 30, recharge}, {729079, 6, recharge}, {755084, 30, recharge},
                  {729047, 6, recharge},     {753033, 2, walk},      {752055, 1, share},    {364, 300, pass}};
 
 }    // namespace
 
-// Once he is one short of it, and once he isn't.
+// The first time he is one short of it. Calling heroes also finishes tasks, whose rewards come the same way.
 TEST_F(Seasons, WhatWasReachedAndNotTakenComesByMail) {
     account = comrade;
-    for (const auto& [event, goal, reach] : leftovers)
+    for (const auto& [event, goal, reach] : leftovers) {
+        int64_t things[2] = {};
         for (const bool reached : {false, true}) {
             order(format("event open %d 1d", event));
             reach(*this, goal - !reached);
             player().forget();
             order(format("event close %d", event));
-            const auto letters = player().heard<STRUCT_NS_ROLE_MAIL_ADD>();
-            EXPECT_EQ(std::ranges::any_of(letters, [](const auto& r) { return r.mail.content.starts_with("You had earned"); }),
-                      reached)
-                << event;
+            for (const auto& letter : player().heard<STRUCT_NS_ROLE_MAIL_ADD>())
+                if (letter.mail.content.starts_with("You had earned"))
+                    for (const MailAnnexClient& thing : letter.mail.annexes) things[reached] += thing.count;
         }
+        EXPECT_LT(things[0], things[1]) << event;
+    }
 }
 
 TEST_F(Seasons, AGoalPaysAsSoonAsItIsReached) {
