@@ -102,8 +102,7 @@ TEST_F(Exploration, AChosenHeroLeavesHisOtherSlotAtOnce) {
     EXPECT_EQ(exploration::candidates().back(), zhaoYun);
     tap("add_btn", 1);
     play::wait(0.5f);
-    tap("Find_SelectCCB.miClick", placeOf(zhaoYun));
-    EXPECT_FALSE(shown("Selected"));
+    EXPECT_THROW(tap("Find_SelectCCB.miClick", placeOf(zhaoYun)), play::Trouble) << "he is away";
 }
 
 // Where he went last he is still chosen, until he sets out from elsewhere.

@@ -222,7 +222,7 @@ TEST_F(Upgrade, WalksThroughFiftyHeroesByStripArrowsAndSwipe) {
     EXPECT_EQ(shownName(), nameAt(1));
 
     play::wait(5);
-    EXPECT_EQ(play::buttons("HeroList").size(), 50u);
+    EXPECT_EQ(play::buttons("HeroList").size(), 49u) << "beside the chosen one";
     tap("HeroHead", 9);
     EXPECT_EQ(shownName(), nameAt(8));
 

@@ -61,9 +61,7 @@ protected:
         mainScene().enterPlayerOtherInfoUI(details, false, 0);
         play::wait(0.5f);
     }
-    static void tapCard(const std::string& screen, int number) {
-        play::tap(*play::buttons(screen + ".HeroList").at(size_t(number - 1)));
-    }
+    static void tapCard(const std::string& screen, int number) { tap(screen + ".HeroHead", number); }
 };
 
 class Renaming : public OnServer {};

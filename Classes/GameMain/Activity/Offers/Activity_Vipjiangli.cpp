@@ -33,7 +33,7 @@ private:
     struct Gift {
         Bound<MenuItem> button;
         Bound<Node> caption, takenMark;
-        BoundList<Node> holders;
+        BoundList<Node> holders, buttons;
         BoundList<Label> counts;
         std::vector<RewardItem> things = {};
 
@@ -51,13 +51,15 @@ private:
         if (slot <= std::ssize(things)) mainScene().enterItemInfo(itemShownFor(things[size_t(slot - 1)]), 1, 1);
     }
 
-    Gift free{{*this, "lingquBtn"},
-              {*this, "lingqu"},
-              {*this, "yilingqu"},
-              {*this, "Gift_%d_S", 1, slots},
-              {*this, "Giftnum_%d", 1, slots}};
-    Gift paid{
-        {*this, "Buy"}, {*this, "goumai"}, {*this, "yigoumai"}, {*this, "Item_%d_S", 1, slots}, {*this, "itemnum_%d", 1, slots}};
+    Gift free{{*this, "lingquBtn"},         {*this, "lingqu"},
+              {*this, "yilingqu"},          {*this, "Gift_%d_S", 1, slots},
+              {*this, "Gift_%d", 1, slots}, {*this, "Giftnum_%d", 1, slots}};
+    Gift paid{{*this, "Buy"},
+              {*this, "goumai"},
+              {*this, "yigoumai"},
+              {*this, "Item_%d_S", 1, slots},
+              {*this, "Item_%d", 1, slots},
+              {*this, "itemnum_%d", 1, slots}};
     BIND(Label, vipdengji, tejia)
 };
 SCREEN(Activity_Vipjiangli)
@@ -76,6 +78,7 @@ void Activity_Vipjiangli::Gift::show(int drop, bool taken) {
         counts[i]->setVisible(thing);
         counts[i]->setString("%d", thing ? thing->count : 0);
         holders[i]->setVisible(item != 0);
+        buttons[i]->setVisible(item != 0);
         holders[i]->removeAllChildren();
         if (item == 0) continue;
         Sprite* icon = Sprite::create();

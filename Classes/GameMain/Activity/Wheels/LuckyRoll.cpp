@@ -91,10 +91,10 @@ public:
 
 private:
     void WheelPropIcon_01() {
-        if (item_.itemId >= 1) mainScene().enterItemInfo(item_.itemId, 1, 1);
+        if (itemId_) mainScene().enterItemInfo(itemId_, 1, 1);
     }
 
-    LuckyItem item_;
+    int itemId_ = 0;
     BIND(Sprite, itemIcon_img)
     BIND(Label, num_txt)
     BIND(Node, nonmuch_img1, rare_img1)
@@ -102,8 +102,8 @@ private:
 SCREEN(Activity_LuckyRollCCB)
 
 void Activity_LuckyRollCCB::setData(const LuckyItem& item) {
-    item_ = item;
     const ItemTableData* row = itemOf({.kind = item.kind, .id = item.itemId});
+    itemId_ = row ? row->id : 0;
     if (!row) return;
     initItemIconWithID(*itemIcon_img, row->id);
     num_txt->setString("x%d", item.count);

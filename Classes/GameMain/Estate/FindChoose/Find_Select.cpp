@@ -14,7 +14,7 @@ public:
     int hero() const { return heroId_; }
 
 private:
-    void iconClick();
+    void iconClick() { tapped_(heroId_); }
 
     int heroId_ = 0;
     Callback<int> tapped_;
@@ -68,15 +68,12 @@ void Find_SelectCCB::setData(int heroId, const Callback<int>& tapped) {
     heroId_ = heroId;
     tapped_ = tapped;
     Mark_ing->setVisible(exploration::isAway(heroId));
+    miClick->setEnabled(!exploration::isAway(heroId));
     initItemIconWithID(*icon, heroId, {.awakening = 1});
     getHeroNToURByItemId(*Mark_pro, heroId, {.awakening = 1, .anchor = {0, 0.5f}});
 }
 
 // ---- What each tap does
-
-void Find_SelectCCB::iconClick() {
-    if (!exploration::isAway(heroId_)) tapped_(heroId_);
-}
 
 // He leaves another slot at once, even if this choice is cancelled.
 void Find_Select::selectHero(int heroId) {

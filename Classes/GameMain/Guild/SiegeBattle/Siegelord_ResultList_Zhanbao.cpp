@@ -75,8 +75,8 @@ public:
         s.click("zhankuangBtn", &Self::choose, {}, Situation)
             .click("chengyuanBtn", &Self::choose, {}, Members)
             .click("paimingBtn", &Self::choose, {}, Ranking)
-            .click("NextTequan", &Self::turn, {}, 1)
-            .click("PreTequan", &Self::turn, {}, -1)
+            .click("NextTequan", &Self::turn, "later", 1)
+            .click("PreTequan", &Self::turn, "earlier", -1)
             .click("closeBtnClick", &Self::close);
     }
     void show(const Report&);
@@ -89,6 +89,7 @@ private:
     int city_ = 0, round_ = 0, rounds_ = 0, tab_ = Situation;
     BIND(MenuBiaoQian, biaoqian)
     BIND(Label, huihe)
+    BIND(MenuItem, earlier, later)
     BIND(Node, zhankuangInfo, chengyuanInfo, huiheInfo)
     BIND(NewScrollViewV2, juntuanscrollview, gerenscrollview, scrollview1, scrollview2)
 };
@@ -188,6 +189,8 @@ void Siegelord_ResultList_Zhanbao::show(const Report& r) {
     city_ = r.cityId;
     rounds_ = r.roundCount;
     round_ = std::min(r.round, r.roundCount);
+    earlier->setVisible(round_ > 1);
+    later->setVisible(round_ < rounds_);
     biaoqian->defaultSelect(tab_, false);
     choose(tab_);
     huihe->setString(textOf(format("SIEGELORD_CITY_ZHANBAO_%d", std::clamp(round_, 1, 12))));

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/kit/Items/purchase.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -81,6 +82,7 @@ public:
         zhuangbei->setVisible(skill.info.ownerUuid > 0);
         NodeDisable->setVisible(!mayTake(hero, skill));
         Select->setVisible(chosen);
+        allowTaps(*this, !chosen);
     }
 
     Callback<int64_t> tapped;

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/messages/Heroes.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -182,6 +183,7 @@ void Pet_MainPanel::showPieces(const PetTableData& row) {
 void Pet_MainPanel_PetCCB::setData(int petId, bool selected) {
     petId_ = petId;
     xuanzhong->setVisible(selected && petId != endOfList);
+    allowTaps(*this, !selected);
     refresh();
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "base/UserDefaults.h"
 
@@ -16,8 +17,8 @@ public:
             .click("GreenClick", &Self::toggle, {}, 1)
             .click("BlueClick", &Self::toggle, {}, 2)
             .click("PurpleClick", &Self::toggle, {}, 3)
-            .click("OrangeClick", &Self::nothing)
-            .click("GoldClick", &Self::nothing);
+            .click("OrangeClick", &Self::refuse)
+            .click("GoldClick", &Self::refuse);
     }
     void show(bool inPalace);
 
@@ -27,7 +28,7 @@ private:
     void close() { dismiss(); }
     void toggle(int colour);
     void absorb();
-    void nothing() {}    // these are too good to be eaten
+    void refuse() { toast("BOOK_TOO_GOOD_TO_EAT"); }
 
     bool inPalace_ = false;
     Bound<Node> tick_[colours] = {

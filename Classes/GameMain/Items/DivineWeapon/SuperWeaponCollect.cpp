@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Items/DivineWeapon/SuperWeapon.h"
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -65,7 +66,10 @@ class SuperWeaponCollectCCB : public Screen<SuperWeaponCollectCCB> {
 public:
     static void describe(Spec& s) { s.click("CheckClick", &Self::CheckClick, "Check"); }
     void setData(const Entry&);
-    void setitemChoosed(int weapon) { Choosed1->setVisible(weapon == entry_.weapon); }
+    void setitemChoosed(int weapon) {
+        Choosed1->setVisible(weapon == entry_.weapon);
+        allowTaps(*this, weapon != entry_.weapon);
+    }
 
 private:
     void CheckClick() { mainScene().ChooseWeaponCollect(entry_.weapon, int(entry_.standing), level_); }

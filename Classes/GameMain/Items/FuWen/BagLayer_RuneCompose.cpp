@@ -3,6 +3,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -21,7 +22,10 @@ public:
         Name->setString(stack.itemRow->name);
         TipEnough->setVisible(runes::canCompose(stack.info));
     }
-    void markIf(int64_t chosen) { Select->setVisible(stack_ == chosen); }
+    void markIf(int64_t chosen) {
+        Select->setVisible(stack_ == chosen);
+        allowTaps(*this, stack_ != chosen);
+    }
 
 private:
     void tapped() { chosen_(stack_); }

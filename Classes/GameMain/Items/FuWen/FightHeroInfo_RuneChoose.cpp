@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Items/FuWen/runes.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -24,7 +25,10 @@ public:
         zhuangbei->setVisible(isWorn(rune));
         NodeDisable->setVisible(!fits);
     }
-    void markIf(int64_t chosen) { Select->setVisible(rune_ == chosen); }
+    void markIf(int64_t chosen) {
+        Select->setVisible(rune_ == chosen);
+        allowTaps(*this, rune_ != chosen);
+    }
 
 private:
     void tapped() {

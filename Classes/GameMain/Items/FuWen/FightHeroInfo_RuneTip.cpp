@@ -1,5 +1,6 @@
 // The frame of a tip about one rune. Nothing opens or fills it, and only a tap outside closes it.
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
 class FightHeroInfo_RuneTip : public Screen<FightHeroInfo_RuneTip, PopLayerInterface> {
@@ -9,6 +10,7 @@ public:
     }
 
 private:
+    void loaded() override { allowTaps(*this, false); }
     void ignore() {}
 };
 SCREEN(FightHeroInfo_RuneTip)

@@ -215,8 +215,9 @@ void GemstoneInfo::initWithData(const Equip* equip, int hole) {
     const Gem* gem = open ? gemIn(*equip, hole) : nullptr;
     gem_ = gem ? gem->info.uuid : 0;
 
-    gemClickLater->setVisible(equip && chosen.equip == equip_ && chosen.hole == hole);
-    gemIconClick->setEnabled(open);
+    const bool isChosen = equip && chosen.equip == equip_ && chosen.hole == hole;
+    gemClickLater->setVisible(isChosen);
+    gemIconClick->setEnabled(open && !(isChosen && gem));    // a free one opens the bag once more
     noLock->setVisible(equip && !open);
     lockState->setVisible(equip && !open);
     NOEquipment->setVisible(open && !gem);

@@ -16,7 +16,10 @@ public:
     static void describe(Spec& s) { s.click("SelectBtn1Click", &Self::SelectBtn1Click, "SelectBtn1"); }
     void setHeadData(int headId, const Callback<int>& tapped);
     void refresh();
-    void setHeadSelect(bool on) { NodeSelect1->setVisible(on); }
+    void setHeadSelect(bool on) {
+        NodeSelect1->setVisible(on);
+        SelectBtn1->setEnabled(!on);
+    }
     int head() const { return headId_; }
 
 private:
@@ -34,7 +37,10 @@ public:
     static void describe(Spec& s) { s.click("SelectBtn1Click", &Self::SelectBtn1Click, "SelectBtn1"); }
     void setData(int frameId, const Callback<int>& tapped);
     void refresh();
-    void setSelectShow(bool on) { NodeSelect1->setVisible(on); }
+    void setSelectShow(bool on) {
+        NodeSelect1->setVisible(on);
+        SelectBtn1->setEnabled(!on);
+    }
     int frame() const { return frameId_; }
 
 private:

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -40,7 +41,10 @@ class Day7ContinuousLogin : public Screen<Day7ContinuousLogin> {
 public:
     static void describe(Spec& s) { s.click("itemBtnClick", &Self::itemBtnClick, "itemBtn"); }
     void initData(int day, int selected);
-    void changeSelectState(int selected) { Node_bgSelect->setVisible(selected == day_); }
+    void changeSelectState(int selected) {
+        Node_bgSelect->setVisible(selected == day_);
+        allowTaps(*this, selected != day_);
+    }
 
 private:
     void itemBtnClick();

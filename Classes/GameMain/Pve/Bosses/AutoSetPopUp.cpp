@@ -45,6 +45,7 @@ protected:
     Counts counts() const { return {counters_[Own].count, counters_[OfGuild].count, counters_[Relives].count}; }
 
 private:
+    void change(Counter&, int by);
     void showTotal();
     int64_t total() const;
     void close() { dismiss(); }
@@ -196,11 +197,15 @@ void AutoSetPopUp::show(bool isSet, const Counts& given) {
     const int counts[Kinds] = {given.own, given.ofGuild, given.relives};
     for (int i = 0; i < Kinds; ++i) {
         Counter& counter = counters_[i];
-        counter.count = isSet ? counts[i] : 0;
-        counter.number->setString("%d", counter.count);
+        change(counter, (isSet ? counts[i] : 0) - counter.count);
         counter.add->setVisible(!isSet);
-        counter.minus->setVisible(!isSet);
     }
+}
+
+void AutoSetPopUp::change(Counter& counter, int by) {
+    counter.count += by;
+    counter.number->setString("%d", counter.count);
+    counter.minus->setVisible(!isSet_ && counter.count > 0);
     showTotal();
 }
 
@@ -233,14 +238,11 @@ void AutoSetPopUp::more(int bought) {
         possible = kind_.inspirePrice(counter.count, bosses::Himself) > 0;
     }
     if (!possible) return toast("MONSTER_AUTO_TO_MAX");
-    counter.number->setString("%d", ++counter.count);
-    showTotal();
+    change(counter, 1);
 }
 
 void AutoSetPopUp::less(int bought) {
-    Counter& counter = counters_[bought];
-    if (counter.count > 0) counter.number->setString("%d", --counter.count);
-    showTotal();
+    if (counters_[bought].count > 0) change(counters_[bought], -1);
 }
 
 // The fee itself is never paid back.

@@ -170,7 +170,7 @@ void PveChooseCCB::show(int campaign, int gate, bool current) {
     lblLv->setString("%d", gate + 1);
     lblLv->setFntFile(locked ? "UI/pveChapNum_0.fnt" : "UI/pveChapNum.fnt");
     lblLv->setColor(locked ? white : Color{255, 214, 120});
-    miEnter->setEnabled(!locked);
+    miEnter->setEnabled(!locked && !current);
     currentMark->setVisible(current);
     const int stars = starsOf(campaign, gate, false);
     for (int i = 0; i < spStarLight.size(); ++i) {

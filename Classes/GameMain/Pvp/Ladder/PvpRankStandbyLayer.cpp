@@ -8,6 +8,7 @@
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
 #include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -51,6 +52,7 @@ public:
         tapped_ = tapped;
         showFace(*heroIcon, heroId);
         Markselect->setVisible(selected);
+        allowTaps(*this, !selected);
     }
 
 private:

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/Pvp/TreasureFight/BuffChoice.h"
 
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/public/StaticData/RaidTables.h"
 #include "base/CountOn.h"
 
@@ -21,4 +22,5 @@ void BuffChoice::show(const raid::Stage& stage) {
 void BuffChoice::pick(int number) {
     picked_ = number - 1;
     for (int i = 0; i < raid::buffsOffered; ++i) BUFF[i]->setVisible(i == picked_);
+    showChoice(holders_, picked_);
 }

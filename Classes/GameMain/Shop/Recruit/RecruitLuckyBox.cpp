@@ -1,5 +1,6 @@
 // The box that the third purple ten opens: the player chooses whose tokens he gets.
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -12,7 +13,10 @@ class RecruitLuckyBoxCCB : public Screen<RecruitLuckyBoxCCB> {
 public:
     static void describe(Spec& s) { s.click("HeroBtnClick", &Self::HeroBtnSelector); }
     void setData(int choice, int heroId, const Callback<int>& chosen);
-    void mark(int choice) { select_mark->setVisible(choice == choice_); }
+    void mark(int choice) {
+        select_mark->setVisible(choice == choice_);
+        allowTaps(*this, choice != choice_);
+    }
 
 private:
     void HeroBtnSelector() { chosen_(choice_); }

@@ -1,4 +1,5 @@
-// The rewards for friends invited on the social platform, and the notice of a present. Their buttons ask the server nothing.
+// The rewards for friends invited on the social platform, and the notice of a present. The server is asked nothing: the platform
+// knows nobody to invite.
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -12,8 +13,8 @@ public:
     static constexpr int rewards = 6;
     static void describe(Spec& s) {
         s.click("menuCallbackClose", &Self::close)
-            .click("menuCallbackInvite", &Self::withoutEffect, {}, 0)
-            .clickEach("menuCallbackBonus%d", 1, rewards, &Self::withoutEffect)
+            .click("menuCallbackInvite", &Self::tellThatNobodyCame, {}, 0)
+            .clickEach("menuCallbackBonus%d", 1, rewards, &Self::tellThatNobodyCame)
             .reply(&Self::answered);
     }
     void refreshStatus();
@@ -21,7 +22,7 @@ public:
 private:
     void loaded() override;
     void close() { dismiss(); }
-    void withoutEffect(int) {}
+    void tellThatNobodyCame(int) { toast("FRIEND_INVITATION_NOBODY"); }
     void answered(const STRUCT_NCS_ROLE_GET_FRIENDS_BONUS_RESPONSE&);
 
     BoundList<MenuItemImage> miReward{*this, "miReward%d", 1, rewards};

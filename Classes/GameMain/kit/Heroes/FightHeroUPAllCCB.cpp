@@ -36,6 +36,7 @@ void FightHeroUPAllCCB::setData(HERO_UP_CCB_TYPE type, const Ranklist_Hero_Detai
 }
 
 void FightHeroUPAllCCB::setMarkSelect(bool on) {
+    HeroHead->setEnabled(!on);
     if (Mark_select->isVisible() == on) return;
     Mark_select->setVisible(on);
     refreshUpTip();
