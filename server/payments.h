@@ -1,5 +1,6 @@
 // Purchases with real money. The game asks whether it may buy a kind, which opens an order. The phone takes the money, and its
-// firm reports the order to our page /pay; only then does the player get anything. A kind is a row beside its feature:
+// firm reports the order to our page /pay; only then does the player get anything. A payment that was made is never refused: what
+// he can't have any more comes as ingots. A kind is a row beside its feature:
 //
 //     static Rewards join(Player& p, const Payment&, Answer& a) { p.role().activity.growthPlan = true; return {}; }
 //     static const RechargeKinds sold{{.from = 27, .mayBuy = hasNotJoined, .give = join}, {.from = 2001, .to = 2999, ...}};
@@ -8,6 +9,7 @@
 // Tests buy without a phone by the order "pay KIND".
 #pragma once
 
+#include "server/Clock.h"
 #include "server/goods.h"
 
 namespace server {
@@ -15,7 +17,10 @@ namespace server {
 struct Payment {
     CHONGZHI_TYPE kind;
     int32_t money;
-    Rewards shown;    // what `give` has given; the game shows it in the end
+    int32_t ordered = now();    // what he ordered on an earlier day doesn't use up the limit of this one
+    Rewards shown{};            // what `give` has given; the game shows it in the end
+
+    bool isOfToday() const { return dayOf(ordered) >= today(); }
 };
 
 struct RechargeKind {

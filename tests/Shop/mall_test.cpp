@@ -142,6 +142,9 @@ TEST_F(Mall, WhatIsPaidWhileTheLineIsCutIsThereAfterTheReconnect) {
     play::wait(3);
     EXPECT_EQ(ingots(), before + 600);
     EXPECT_EQ(value(RV_VIP), 1);
+    EXPECT_EQ(play::shownText("BagGiftOpenInfoCCB.num"), "600");
+    tap("BagGiftOpenInfo.OK");
+    play::wait(0.5f);
     tap("Activity_shouchong.close_btn");    // the city offers the gift for a first payment
     play::wait(0.5f);
     open();

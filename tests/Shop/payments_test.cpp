@@ -132,13 +132,38 @@ TEST_F(Payments, ATierOfTheCelebrationThatIsPaidInTheNextPeriodLeavesTheFirstOpe
     EXPECT_TRUE(prepare(firstTier));
 }
 
-TEST_F(Payments, AskingTwiceDoesNotSellAOneTimeOfferTwice) {
+// Both have been paid before the server heard of either, and a third was cancelled.
+TEST_F(Payments, TheSecondForAOneTimeOfferIsWorthItsMoney) {
     const int before = value(RV_YUANBAO), role = buyer().roleId();
-    ASSERT_TRUE(prepare(once30));
-    ASSERT_TRUE(prepare(once30));
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(prepare(once30));
+    buyer().send(STRUCT_NC_ROLE_CANCEL_PAY{once30});
     EXPECT_TRUE(post(signedReport(role, once30, 30, 1)));
-    EXPECT_FALSE(post(signedReport(role, once30, 30, 2)));
-    EXPECT_EQ(value(RV_YUANBAO), before + 600);
+    EXPECT_EQ(value(RV_YUANBAO), before + 600) << "with the bonus of the first time";
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(post(signedReport(role, once30, 30, 2)));
+    EXPECT_EQ(value(RV_YUANBAO), before + 900);
+}
+
+TEST_F(Payments, WhoWasAwayIsThankedAtHisNextLogin) {
+    const int role = buyer().roleId();
+    restart();
+    for (const int second : {1, 2}) EXPECT_TRUE(post(signedReport(role, plain6, 6, second)));
+    const auto thanks = buyer().heard<STRUCT_NCS_ROLE_VIPUP>();
+    ASSERT_EQ(thanks.size(), 1u);
+    EXPECT_EQ(thanks.front().rewards.size(), 2u);
+    EXPECT_TRUE(buyer().last<STRUCT_NS_ROLE_CHANNEL11_PAY_MONEY>().success);
+    buyer().logIn();
+    EXPECT_TRUE(buyer().heard<STRUCT_NCS_ROLE_VIPUP>().empty());
+}
+
+TEST_F(Payments, WhatWasOrderedYesterdayLeavesTodaysLimit) {
+    constexpr int allowed = 3;
+    const int role = buyer().roleId(), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{rationPack}, 0);
+    ASSERT_TRUE(prepare(rationPack));
+    const int ordered = int(nowSeconds());
+    order("skip 1d");
+    EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered)));
+    for (int i = 0; i < allowed; ++i) EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "") << i;
+    EXPECT_FALSE(prepare(rationPack));
 }
 
 TEST_F(Payments, ReportsThatDontFitChangeNothing) {
@@ -148,13 +173,10 @@ TEST_F(Payments, ReportsThatDontFitChangeNothing) {
     altered.replace(altered.find("_1_1"), 4, "_1_2");
     for (const std::string& report :
          {signedReport(role, once30, 30, 1, "another key"), signedReport(role, once30, 30, 1, ""), altered,
-          signedReport(role, once30, 1), signedReport(role, plain6, 6), signedReport(other, once30, 30),
-          signedReport(rival, once30, 30), signedReport(role + 99, once30, 30), format("order=%d_2_1_1&money=30", role),
-          std::string("&sig=")})
+          signedReport(role, once30, 1), signedReport(role, once30, 0), signedReport(role, plain6, 30),
+          signedReport(other, 1999, 1), signedReport(rival, once30, 30), signedReport(role + 99, once30, 30),
+          format("order=%d_2_1_1&money=30", role), std::string("&sig=")})
         EXPECT_FALSE(post(report)) << report;
-
-    buyer().send(STRUCT_NC_ROLE_CANCEL_PAY{once30});
-    EXPECT_FALSE(post(signedReport(role, once30, 30)));
     EXPECT_EQ(value(RV_YUANBAO), before);
     EXPECT_EQ(value(RV_RECHARGED), 0);
 }

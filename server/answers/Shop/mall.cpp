@@ -93,7 +93,8 @@ static int32_t priceOfPack(const Player& p, CHONGZHI_TYPE kind) {
 static Rewards givePack(Player& p, const Payment& payment, Answer& a) {
     const MallTableData* row = RoleAssist::getMallDataByChongZhiType(payment.kind);
     if (!row) return giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
-    count(p, *row, 1, a);
+    if (payment.isOfToday() || !mall::endsWithTheDay(row->itemId)) count(p, *row, 1, a);
+    else did(p, Deed::Buy, 1, a, row->id);
     if (row->tab == mall::OwnPacks) p.role().mall.ups.push_back(row->id);
     offerOwnPacks(p);
     const GiftBagTableData* bag = GiftBagTableData::getById(row->itemId);

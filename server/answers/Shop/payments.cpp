@@ -21,14 +21,24 @@ namespace {
 struct PayOrders {
     std::map<int32_t, int32_t> open;    // the price, by kind
     std::set<std::string> credited;
-    FIELDS(open, credited)
+    std::map<int32_t, std::set<int32_t>> told;    // all prices that he was ever asked for, by kind
+    FIELDS(open, credited, told)
 };
 
-enum class Verdict { Credited, CreditedBefore, BadSignature, UnknownRole, NoOpenOrder, WrongPrice, NotSaved };
+// For what was credited while he was away.
+struct Thanks {
+    bool due{};
+    int32_t levelBefore{};
+    Rewards shown;
+    FIELDS(due, levelBefore, shown)
+};
+
+enum class Verdict { Credited, CreditedBefore, BadSignature, UnknownRole, UnknownKind, WrongPrice, NotSaved };
 
 }    // namespace
 
 KEPT(PayOrders, "payorders")
+KEPT(Thanks, "paythanks")
 
 // ---- Kinds
 
@@ -53,11 +63,16 @@ static const RechargeKind* rowOf(int32_t kind) {
     return row == kinds().end() ? nullptr : &*row;
 }
 
+static bool mayBuy(const Player& p, CHONGZHI_TYPE kind) {
+    const RechargeKind* row = rowOf(kind);
+    return row && (row->mayBuy ? row->mayBuy(p, kind) : RoleAssist::isChongzhiTypeAvailable(kind, p.role().activity));
+}
+
 // Below 1: he can't buy it.
 static int32_t priceFor(const Player& p, CHONGZHI_TYPE kind) {
-    const RechargeKind* row = rowOf(kind);
-    if (!row || !(row->mayBuy ? row->mayBuy(p, kind) : RoleAssist::isChongzhiTypeAvailable(kind, p.role().activity))) return 0;
-    return row->price ? row->price(p, kind) : RoleAssist::getMoneyOfChongzhiType(kind, 0);
+    if (!mayBuy(p, kind)) return 0;
+    const RechargeKind& row = *rowOf(kind);
+    return row.price ? row.price(p, kind) : RoleAssist::getMoneyOfChongzhiType(kind, 0);
 }
 
 Rewards giveIngotsFor(Player& p, const Payment& payment, Answer& a) {
@@ -73,42 +88,74 @@ static void raiseVipLevel(Player& p) {
             p.value(RV_VIP) = level;
 }
 
-static void credit(Player& p, const RechargeKind& row, Payment payment, Answer& a) {
+static void thank(const Player& p, int32_t levelBefore, const Rewards& shown, Answer& a) {
+    a.push(STRUCT_NCS_ROLE_VIPUP{levelBefore, p.value(RV_VIP), shown});
+    a.push(STRUCT_NS_ROLE_CHANNEL11_PAY_MONEY{.success = true});
+}
+
+static void thankLater(Player& p, int32_t levelBefore, const Rewards& shown) {
+    Thanks& thanks = p.kept<Thanks>();
+    if (!std::exchange(thanks.due, true)) thanks.levelBefore = levelBefore;
+    thanks.shown.insert(thanks.shown.end(), shown.begin(), shown.end());
+}
+
+static void thankAtLogin(Player& p, Answer& a) {
+    if (!std::as_const(p).kept<Thanks>().due) return;
+    const Thanks thanks = std::exchange(p.kept<Thanks>(), {});
+    thank(p, thanks.levelBefore, thanks.shown, a);
+}
+
+static Rewards giveIngotsInstead(Player& p, const Payment& payment, Answer& a) {
+    return give(p, {ingots(int64_t{payment.money} * mall::ingotsForMoney)}, a);
+}
+
+static void credit(Player& p, const RechargeKind& row, bool getsGoods, Payment payment, Answer& a) {
     const int32_t levelBefore = p.value(RV_VIP);
     give(p, {points(RV_RECHARGED, payment.money), points(RV_VIP_RECHARGED, payment.money)}, a);
     raiseVipLevel(p);
     ++p.role().activity.purchases[payment.kind];
-    if (row.give) payment.shown = row.give(p, payment, a);
+    if (!getsGoods) payment.shown = giveIngotsInstead(p, payment, a);
+    else if (row.give) payment.shown = row.give(p, payment, a);
     did(p, Deed::Recharge, payment.money, a, payment.kind);
     onPaid.run(p, payment, a);
 
+    if (!p.world.isOnline(p)) return thankLater(p, levelBefore, payment.shown);
     pushActivityInfo(p, a);
-    if (row.tell) row.tell(p, payment, a);
-    a.push(STRUCT_NCS_ROLE_VIPUP{levelBefore, p.value(RV_VIP), payment.shown});
-    a.push(STRUCT_NS_ROLE_CHANNEL11_PAY_MONEY{.success = true});
+    if (getsGoods && row.tell) row.tell(p, payment, a);
+    thank(p, levelBefore, payment.shown, a);
 }
 
 // ---- From the game
 
 static void prepare(Player& p, const STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST& ask, Answer& a) {
     const int32_t price = paymentKey.empty() ? 0 : priceFor(p, CHONGZHI_TYPE{ask.kind});
-    if (price > 0) p.kept<PayOrders>().open[ask.kind] = price;
+    if (price > 0) {
+        p.kept<PayOrders>().open[ask.kind] = price;
+        p.kept<PayOrders>().told[ask.kind].insert(price);
+    }
     a.reply(STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE{price > 0});
 }
 
-static void cancel(Player& p, const STRUCT_NC_ROLE_CANCEL_PAY& ask, Answer&) { p.kept<PayOrders>().open.erase(ask.kind); }
+// It doesn't say which order: an earlier one for the same may have been paid.
+static void cancel(const Player&, const STRUCT_NC_ROLE_CANCEL_PAY&, Answer&) {}
 
 // ---- From the firm: "order=ROLE_KIND_GROUP_TIME&money=30&sig=...", signed up to the last "&".
 
-static Verdict take(Player& p, const std::string& order, int32_t kind, int32_t money, Answer& a) {
-    PayOrders& orders = p.kept<PayOrders>();
+// Several orders for one thing can be paid before the first is reported. He gets it as often as he may buy it at that price, and
+// at least once, since it was offered to him. The rest comes as ingots.
+static Verdict take(Player& p, const std::string& order, const Payment& payment, Answer& a) {
+    const int32_t kind = payment.kind;
+    const PayOrders& orders = std::as_const(p).kept<PayOrders>();
     if (orders.credited.contains(order)) return Verdict::CreditedBefore;
     const RechargeKind* row = rowOf(kind);
-    if (!row || !orders.open.contains(kind)) return Verdict::NoOpenOrder;
-    if (orders.open[kind] != money) return Verdict::WrongPrice;
-    orders.open.erase(kind);
-    orders.credited.insert(order);
-    credit(p, *row, {CHONGZHI_TYPE{kind}, money}, a);
+    if (!row) return Verdict::UnknownKind;
+    const bool getsGoods = payment.money == valueIn(orders.open, kind) || payment.money == priceFor(p, payment.kind);
+    const bool wasPrice = payment.money == RoleAssist::getMoneyOfChongzhiType(payment.kind, 0) ||
+                          valueIn(orders.told, kind).contains(payment.money);
+    if (payment.money < 1 || (!getsGoods && !wasPrice)) return Verdict::WrongPrice;
+    p.kept<PayOrders>().open.erase(kind);
+    p.kept<PayOrders>().credited.insert(order);
+    credit(p, *row, getsGoods, payment, a);
     return Verdict::Credited;
 }
 
@@ -122,15 +169,17 @@ static Verdict judge(const Query& report) {
     std::map<std::string, std::string> values = pairs(text);
     const std::string order = values["order"];
     const size_t gap = order.find('_');
-    if (gap == std::string::npos) return Verdict::NoOpenOrder;
-    const int32_t roleId = csv::toInt(order), kind = csv::toInt(order.substr(gap + 1));
+    if (gap == std::string::npos) return Verdict::UnknownKind;
+    const int32_t roleId = csv::toInt(order), kind = csv::toInt(order.substr(gap + 1)),
+                  ordered = csv::toInt(order.substr(order.rfind('_') + 1));
 
     Verdict verdict = Verdict::UnknownRole;
     const bool saved = report.transact([&](Answer& a) {
         Player* p = roleId >= Worlds::firstAccountId ? a.worlds.player(roleId) : nullptr;
         if (!p) return;
         Answer his = a.to(*p);
-        verdict = take(*p, order, kind, csv::toInt(values["money"]), his);
+        const Payment payment{CHONGZHI_TYPE{kind}, csv::toInt(values["money"]), ordered > 0 ? ordered : now()};
+        verdict = take(*p, order, payment, his);
     });
     return saved ? verdict : Verdict::NotSaved;
 }
@@ -146,10 +195,11 @@ static void payAtOnce(Player& p, const Words& w, Answer& a) {
     const CHONGZHI_TYPE kind{w.number(0)};
     const int32_t price = priceFor(p, kind);
     if (price < 1) throw BadOrder("he can't buy that");
-    credit(p, *rowOf(kind), {kind, price}, a);
+    credit(p, *rowOf(kind), true, {kind, price}, a);
 }
 
 ANSWERS(prepare, cancel)
+HOOKS(afterLogin(thankAtLogin))
 PAGE("/pay", reported)
 static const Orders orders{{"pay", "KIND", payAtOnce}};
 

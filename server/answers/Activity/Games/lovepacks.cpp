@@ -45,8 +45,9 @@ static void takeFree(Player& p, const STRUCT_NCS_ACTIVITY_LOVEMIBAO_GETFREE& ask
     else a.reply(Reply{ask.packId, rewards});
 }
 
-static void tellSold(const Player&, Payment& payment, Answer& a) {
+static void tellSold(const Player& p, Payment& payment, Answer& a) {
     if (const auto* pack = LoveSale::soldAs(payment.kind)) a.push(STRUCT_NCS_ACTIVITY_LOVEMIBAO_RECHARGE_RTN{pack->id});
+    if (!payment.isOfToday()) tell(p, {}, a);
 }
 
 static const RechargeKinds sold{{.from = 10000, .to = 11000, .mayBuy = Packs::maySell, .give = Packs::sell, .tell = tellSold}};

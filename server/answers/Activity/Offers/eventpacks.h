@@ -47,7 +47,7 @@ template<class Sale> struct EventPacks {
     static Rewards sell(Player& p, const Payment& payment, Answer& a) {
         const Pack* pack = Sale::soldAs(payment.kind);
         if (!pack) return giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
-        ++Sale::bought(p)[pack->id];
+        if (pack->kind != ByDay || payment.isOfToday()) ++Sale::bought(p)[pack->id];
         return giveDrop(p, pack->drop, a);
     }
 };

@@ -58,8 +58,15 @@ static bool mayHave(const Player& p, const ActivityTeHuiGiftTableData* pack) {
     return isSalePackListed(*pack);
 }
 
-static Rewards hand(Player& p, const ActivityTeHuiGiftTableData& pack, Answer& a) {
-    ++p.kept<Specials>().counts[pack.recharge];
+static bool isOfThisPeriod(int32_t time, int32_t period) {
+    return period == SalePeriod::Month  ? monthOf(time) >= monthOf(now())
+           : period == SalePeriod::Week ? weekOf(time) >= weekOf(now())
+           : period == SalePeriod::Day  ? dayOf(time) >= today()
+                                        : true;
+}
+
+static Rewards hand(Player& p, const ActivityTeHuiGiftTableData& pack, int32_t ordered, Answer& a) {
+    if (isOfThisPeriod(ordered, pack.period)) ++p.kept<Specials>().counts[pack.recharge];
     const Rewards rewards = giveDrop(p, pack.drop, a);
     tellState(p, a);
     return rewards;
@@ -77,7 +84,7 @@ static void takeBox(Player& p, const STRUCT_NCS_ROLE_TEHUI_DAYFREEGIFT&, Answer&
 static void takePack(Player& p, const STRUCT_NCS_ROLE_TEHUIGIFT_GETGIFT& ask, Answer& a) {
     const ActivityTeHuiGiftTableData* pack = ActivityTeHuiGiftTableData::getById(ask.id);
     if (!mayHave(p, pack) || pack->price > 0) return a.refuse(STRUCT_NCS_ROLE_TEHUIGIFT_GETGIFT_RTN{1, ask.id});
-    a.reply(STRUCT_NCS_ROLE_TEHUIGIFT_GETGIFT_RTN{0, ask.id, hand(p, *pack, a)});
+    a.reply(STRUCT_NCS_ROLE_TEHUIGIFT_GETGIFT_RTN{0, ask.id, hand(p, *pack, now(), a)});
 }
 
 // ---- What costs money
@@ -86,7 +93,8 @@ static bool mayPay(const Player& p, CHONGZHI_TYPE kind) { return mayHave(p, Role
 
 static Rewards givePaid(Player& p, const Payment& payment, Answer& a) {
     const ActivityTeHuiGiftTableData* pack = RoleAssist::getTeHuiDataByChongZhiType(payment.kind);
-    return pack ? hand(p, *pack, a) : giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
+    return pack ? hand(p, *pack, payment.ordered, a)
+                : giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
 }
 
 static void tellPaid(const Player&, Payment& payment, Answer& a) { a.push(STRUCT_NCS_ROLE_TEHUI_RECHARGE_GIFT{payment.shown}); }
