@@ -142,6 +142,17 @@ TEST_F(PaidBack, WhatHeHasNotTakenInTimeComesByMail) {
     EXPECT_EQ(Role::self()->mails.size(), mails + 1);
 }
 
+TEST_F(PaidBack, TheDailyRechargeIsMarkedUntilItsRewardIsTaken) {
+    const auto marked = [] { return Role::self()->hasActivityNotification(HubEntry::DailyFirstRecharge); };
+    open(751019);
+    recharge(pay6);
+    toEntry(toLimitedHub, "meirishouchong");
+    EXPECT_TRUE(marked());
+    tap("lingquBtn");
+    settle();
+    EXPECT_FALSE(marked());
+}
+
 TEST_F(PaidBack, WhoIsTooYoungForATreeGetsNoneOfItsGold) {
     open(moneyTree);
     recharge(pay98);

@@ -75,10 +75,9 @@ static ActivityCommonInfo::Notice run() { return Role::self()->activities.getOpe
 
 void Activity_meirishouchong::show() {
     constexpr int days = 7;
-    if (isNewEvent(Role::getDailyShouCiChongZhi, EventType::DailyFirstRecharge)) {
-        Role::self()->setActivityNotification(HubEntry::DailyFirstRecharge, false);
+    if (isNewEvent(Role::getDailyShouCiChongZhi, EventType::DailyFirstRecharge))
         userDefaults().setInt(Role::getDailyShouCiChongZhi(), run().beginTime);
-    }
+    Role::self()->setDailyShouCiChongZhiTips();    // it stays while a reward waits
     if (const ActivityTableData* event = ActivityTableData::getById(run().activityId))
         lblGoalNum->setString("%d", event->rechargeGoal);
     std::vector<RewardItem> rewards = state().rewards;

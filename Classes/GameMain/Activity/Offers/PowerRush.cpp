@@ -243,8 +243,9 @@ void Activity_ForceUp::showParts(const ActivityTableData& event, const Rush& rus
         itemget[int(part)]->setVisible(std::ranges::count(rush.taken, int(part) + 1) > 0);
         ++part;
     }
-    cost_txt->setString(textOf("FORCE_UP_MONEY_TIP", event.prize));
-    for (Node* node : std::initializer_list<Node*>{&*get_btn, &*getBtnTxt}) node->setVisible(rush.taken.size() < parts);
+    cost_txt->setString(rush.bought ? textOf("FORCE_UP_PAID_TIP") : textOf("FORCE_UP_MONEY_TIP", event.prize));
+    for (Node* node : std::initializer_list<Node*>{&*cost_txt, &*get_btn, &*getBtnTxt})
+        node->setVisible(rush.taken.size() < parts);
 }
 
 void Activity_ForceUp::freshRedPoint() {
