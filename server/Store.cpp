@@ -20,23 +20,36 @@ static Statement prepare(sqlite3* db, const char* sql) {
 Store::Store(const std::string& file) : path(file) {
     std::error_code ignored;    // opening the file tells
     fs::create_directories(fs::path(path).parent_path(), ignored);
+    if (!fs::exists(path, ignored)) setUpNew();
+    if (!trouble_.empty()) return;
     // SQLite would begin anew, as if nobody had ever played.
-    const bool isNew = !fs::exists(path, ignored), isEmpty = !isNew && fs::file_size(path, ignored) == 0;
-    if (isEmpty) {
+    if (fs::file_size(path, ignored) == 0)
         trouble_ = format("%s can't be used: the file is empty. Without it the game begins anew.", path);
-        return;
-    }
-    const bool opened = sqlite3_open(path.c_str(), &db_) == SQLITE_OK;
-    fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, ignored);
-    // The lock that this first transaction takes is held to the end.
-    const char* const setUp =
-        "pragma locking_mode = exclusive; pragma synchronous = normal; pragma journal_mode = wal; begin exclusive;"
-        "create table if not exists kept(keeper text not null, name text not null, value text not null,"
-        "primary key(keeper, name)); commit";
-    if (opened && run(setUp)) return;
+    else if (!open(path)) giveUp();
+}
+
+// Under another name, since whoever is killed meanwhile leaves an empty file. If two begin at once, one of them goes on with what
+// the other has set up.
+void Store::setUpNew() {
+    const std::string fresh = path + ".new";
+    std::error_code failed, ignored;
+    if (!open(fresh)) giveUp();
     const bool isBusy = sqlite3_errcode(db_) == SQLITE_BUSY;
-    giveUp();
-    if (isNew && !isBusy) fs::remove(path, ignored);    // a disk without room leaves an empty one
+    sqlite3_close(std::exchange(db_, nullptr));
+    if (trouble_.empty()) fs::create_hard_link(fresh, path, failed);
+    if (failed && !fs::exists(path, ignored)) fs::rename(fresh, path, ignored);    // not every disk has links
+    if (!isBusy) fs::remove(fresh, ignored);
+}
+
+// The lock that this first transaction takes is held to the end.
+bool Store::open(const std::string& file) {
+    const bool opened = sqlite3_open(file.c_str(), &db_) == SQLITE_OK;
+    std::error_code ignored;
+    fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write, ignored);
+    return opened &&
+           run("pragma locking_mode = exclusive; pragma synchronous = normal; pragma journal_mode = wal; begin exclusive;"
+               "create table if not exists kept(keeper text not null, name text not null, value text not null,"
+               "primary key(keeper, name)); commit");
 }
 
 Store::~Store() { sqlite3_close(db_); }

@@ -35,6 +35,8 @@ public:
     const std::string path;
 
 private:
+    void setUpNew();
+    bool open(const std::string& file);
     bool run(const char* sql);
     bool insert(const Rows&);
     void giveUp();

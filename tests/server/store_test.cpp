@@ -167,6 +167,21 @@ TEST_F(Stored, WhatTheDiskRefusesIsNeitherKeptNorSent) {
     EXPECT_EQ(silverOf("veteran"), before + 20000);
 }
 
+TEST_F(Stored, AFirstStartThatIsKilledCanBeRepeated) {
+    for (int microseconds = 0; microseconds < 8000; microseconds += 250) {
+        const std::string path = files::writablePath() + format("killed%d.db", microseconds);
+        const pid_t child = fork();
+        if (child == 0) {
+            const Store first(path);
+            pause();
+        }
+        usleep(unsigned(microseconds));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        EXPECT_EQ(Store(path).trouble(), "") << microseconds;
+    }
+}
+
 // Each answer moves a coin from one player to the other, and is confirmed through a pipe.
 TEST_F(Stored, AKillLosesAndDoublesNothing) {
     const int32_t sum = silverOf("veteran") + silverOf("comrade");
