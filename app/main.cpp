@@ -73,8 +73,9 @@ void printHelp(std::FILE* out) {
     };
     for (const Argument& a : arguments) line(std::string(a.name) + ' ' + a.value, a.meaning);
     line("--help", "prints this");
-    std::fputs("\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux. Without WRUX_HOME a script begins anew.\n",
-               out);
+    std::fputs(
+        "\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux. A script has a folder of its own, and begins anew.\n",
+        out);
 }
 
 // An exit status when the game shall not start.
@@ -93,15 +94,21 @@ std::optional<int> readArguments(char** words) {
 
 bool hasOwnClock() { return !options.play.empty() || (options.headless && options.frames > 0); }
 
-// Such a game is none of the player's: it would take his world to another time. It begins anew, in a folder that goes with it.
-// Only a script whose first step is "again" finds what it left.
+// Such a game is none of the player's: it would take his world to another time. It begins anew, in a folder of its own that goes
+// with it. Only a script whose first step is "again" finds what it left.
 class HomeOfScript {
 public:
     HomeOfScript() {
+        if (!hasOwnClock()) return;
         const char *const named = std::getenv("WRUX_HOME"), *const home = std::getenv("HOME");
-        if (!hasOwnClock() || (named && *named)) return;
-        std::string folder = std::string(home ? home : ".") + "/.local/share/wrux-scripts";
-        if (!goesOn()) folder = passing_ = format("%s/%d", folder, int(getpid()));
+        std::string folder =
+            named && *named ? std::string(named) + "/scripts" : std::string(home ? home : ".") + "/.local/share/wrux-scripts";
+        if (!goesOn()) {
+            std::error_code ignored;    // whoever writes there reports that he can't
+            std::filesystem::create_directories(folder, ignored);
+            folder += "/XXXXXX";
+            passing_ = folder = mkdtemp(folder.data()) ? folder : folder + "/nowhere";
+        }
         setenv("WRUX_HOME", folder.c_str(), 1);
     }
     ~HomeOfScript() {

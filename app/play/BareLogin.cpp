@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/public/AccountData.h"
+#include "base/Machine.h"
 #include "platform/Driver.h"
 #include "platform/tovuSDK.h"
 #include "protocol/MessageId.h"
@@ -29,6 +30,7 @@ struct BareLogin : Counted, MessageHandlerInterface {
                     ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
                     TimeOffSetManager::ProofTime(r.serverTime);
                     if (r.success) request(STRUCT_NCS_LOGIN_REQUEST_ROLE{});
+                    else logError("play", "the server refuses the account \"%s\"", AccountData::s_AccountName);
                 });
             case MessageId::LoginRole:
                 return next<STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT>(msg, [this](const auto& r) {
@@ -38,6 +40,7 @@ struct BareLogin : Counted, MessageHandlerInterface {
             case MessageId::LoginCreateRole:
                 return next<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(msg, [this](const auto& r) {
                     if (r.result == 0) choose(r.roleId, r.name);
+                    else logError("play", "the server refuses a lord of the name \"%s\"", AccountData::s_AccountName);
                 });
             case MessageId::LoginChooseRole:
                 return next<STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg, [this](const auto& r) {

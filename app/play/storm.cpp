@@ -20,7 +20,8 @@ namespace {
 
 class Storm {
 public:
-    Storm(unsigned seed, std::string account, bool honest) : dice_(seed), account_(std::move(account)), honest_(honest) {}
+    Storm(unsigned seed, std::string account, bool honest, const std::vector<explorer::Start>& starts)
+        : dice_(seed), account_(std::move(account)), honest_(honest), starts_(starts) {}
     ~Storm() { lieOften(nullptr); }
     void enter();
     void act();
@@ -35,6 +36,7 @@ private:
     std::mt19937 dice_;
     const std::string account_;
     const bool honest_;
+    const std::vector<explorer::Start>& starts_;
 };
 
 void say(const std::string& line) {
@@ -67,8 +69,7 @@ void Storm::openPage() {
 }
 
 void Storm::start() {
-    static const std::vector<explorer::Start> all = explorer::readStarts({});
-    const explorer::Start& start = all[below(all.size())];
+    const explorer::Start& start = starts_[below(starts_.size())];
     if (start.onlyExpects()) return;
     logInfo("storm", "%s", start.name);
     say("home");
@@ -105,9 +106,11 @@ bool isFault(const std::string& trouble) {
 void storm(const Words& w) {
     constexpr int actsOfOneLogin = 40;
     const bool honest = w.count() > 3 && w.text(3) == "honest";
-    Storm storm(unsigned(w.number(1)), w.text(2), honest);
+    const std::vector<explorer::Start> starts = explorer::readStarts({});
+    if (starts.empty()) throw Trouble("there are no starting points: they stand beside the tests, in the folder of the sources");
+    Storm storm(unsigned(w.number(1)), w.text(2), honest, starts);
     if (!honest) complaints::expect("");
-    for (const explorer::Start& start : explorer::readStarts({}))
+    for (const explorer::Start& start : starts)
         if (start.onlyExpects())
             for (const std::string& line : start.lines) playLine(line);
     std::string faults;

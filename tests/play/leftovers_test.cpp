@@ -84,14 +84,16 @@ const std::set<std::string> ofDevice{"ClientMusic",
 
 class Home {
 public:
-    explicit Home(const char* name) : folder_(files::writablePath() + name) { fs::create_directories(folder_); }
+    explicit Home(const char* name) : folder_(fs::path(files::writablePath() + name) / "scripts") {
+        fs::create_directories(folder_);
+    }
     fs::path file(const char* name) const { return folder_ / name; }
 
     // Its last words when the script doesn't hold.
     std::string play(const std::string& script) const {
-        std::ofstream(file("script")) << "expect \"\"\n" << script << "tour \"" << file("seen").string() << "\"\n";
+        std::ofstream(file("script")) << "again\nexpect \"\"\n" << script << "tour \"" << file("seen").string() << "\"\n";
         const std::string wrux = fs::read_symlink("/proc/self/exe").parent_path() / "wrux", log = file("log");
-        const std::string command = "WRUX_HOME='" + folder_.string() + "' '" + wrux + "' --headless --play '" +
+        const std::string command = "WRUX_HOME='" + folder_.parent_path().string() + "' '" + wrux + "' --headless --play '" +
                                     file("script").string() + "' > '" + log + "' 2>&1";
         if (std::system(command.c_str()) == 0) return {};
         std::string words;

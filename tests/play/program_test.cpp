@@ -67,20 +67,34 @@ TEST(Program, ExplainsItsArguments) {
 
 // Its clock would take his world to another time, and a new lord is new only once.
 TEST(Program, AScriptLeavesThePlayersOwnGameAloneAndBeginsAnew) {
-    const std::filesystem::path home = files::writablePath() + "lord", programs = std::filesystem::read_symlink("/proc/self/exe");
-    const auto play = [&](const char* steps) {
-        const std::string command = "env -u WRUX_HOME HOME='" + home.string() + "' '" +
-                                    (programs.parent_path() / "wrux").string() + "' --account lady --headless --play " +
-                                    script(steps) + " >/dev/null 2>&1";
-        return std::system(command.c_str());
+    namespace fs = std::filesystem;
+    const fs::path home = files::writablePath() + "lord", program = fs::read_symlink("/proc/self/exe").parent_path() / "wrux";
+    struct Home {
+        const char* variable;
+        fs::path own, ofScripts;
     };
-    const std::filesystem::path scripts = home / ".local/share/wrux-scripts";
-    for (int time = 0; time < 2; ++time) EXPECT_EQ(play("enter\nsee YuanBao 100\ndo value 3 7\n"), 0) << time;
-    EXPECT_FALSE(exists(home / ".local/share/wrux"));
-    EXPECT_TRUE(is_empty(scripts));
+    for (const Home& each : {Home{"HOME", home / ".local/share/wrux", home / ".local/share/wrux-scripts"},
+                             {"WRUX_HOME", home / "named", home / "named/scripts"}}) {
+        const std::string named = each.variable == std::string("HOME") ? home : each.own;
+        const auto play = [&](const char* steps) {
+            const std::string command =
+                format("env -u WRUX_HOME %s='%s' '%s' --account lady --headless --play %s >/dev/null 2>&1", each.variable, named,
+                       program.string(), script(steps));
+            return std::system(command.c_str());
+        };
+        for (int time = 0; time < 2; ++time) EXPECT_EQ(play("enter\nsee YuanBao 100\ndo value 3 7\n"), 0) << time;
+        EXPECT_FALSE(exists(each.own / "players.db") || exists(each.own / "defaults.txt"));
+        EXPECT_TRUE(is_empty(each.ofScripts));
 
-    EXPECT_EQ(play("again\nenter\nsee YuanBao 100\ndo value 3 7\n"), 0);
-    EXPECT_EQ(play("again\nenter\nsee YuanBao 7\n"), 0);
+        EXPECT_EQ(play("again\nenter\nsee YuanBao 100\ndo value 3 7\n"), 0);
+        EXPECT_EQ(play("again\nenter\nsee YuanBao 7\n"), 0);
+    }
+}
+
+TEST(Program, SaysWhichNameTheServerRefuses) {
+    Running game("refused", "wrux --headless --play " + script("enter \"A lord whose name is much too long\"\n"));
+    EXPECT_NE(game.lineWith("refuses a lord of the name"), "") << game.output;
+    EXPECT_EQ(game.status(), 1);
 }
 
 TEST(Program, PlaysOnAServerThatRunsByItself) {
@@ -103,14 +117,14 @@ TEST(Program, TheServerExplainsItselfAndTakesOnlyRealPorts) {
 TEST(Program, ASecondOneOnTheSameHomeEndsAndSaysWhy) {
     Running first("shared", "wrux-server 0 0");
     ASSERT_NE(first.lineWith("http://"), "") << first.output;
-    Running second("shared", "wrux --headless --frames 3");
+    Running second("shared", "wrux --headless");
     EXPECT_NE(second.lineWith("Another game is already running"), "");
     EXPECT_EQ(second.status(), 1);
 }
 
 TEST(Program, DoesNotStartWithoutItsFont) {
     files::write("damaged/updates/assets/fonts/FZCuHeiSongS-B-GB.ttf", "no font");
-    Running game("damaged", "wrux --headless --frames 3");
+    Running game("damaged", "wrux --headless");
     EXPECT_NE(game.lineWith("can't start without its font"), "");
     EXPECT_EQ(game.status(), 1);
 }
@@ -137,13 +151,13 @@ TEST(Program, OpensPagesWhoseLayoutsAreEmptyOrBroken) {
         std::string layout, opener;
         bool broken = false;
     };
-    std::string steps = "enter veteran\nexpect \"\"\n";
+    std::string steps = "again\nenter veteran\nexpect \"\"\n";
     for (const Page& page :
          {Page{"CollectLayer", "enterCollectLayer 0"}, Page{"FindChooseCCB", "enterFindChooseLayer"},
           Page{"PlayerChangeTitle_tip", "enterChangeHeadImage"}, Page{"ContestPvpRoleCCB", "enterPvpContest 0"},
           Page{"PvpTopLayerCCB", "enterPvpPeakFight", true}, Page{"PeachGarden_Word", "enterPeachGardenEffect"},
           Page{"FriendFlowerLayer", "selectRoleFlower 1"}}) {
-        files::write("empty/updates/assets/UI/" + page.layout + ".xml",
+        files::write("empty/scripts/updates/assets/UI/" + page.layout + ".xml",
                      page.broken ? "<layer" : "<layer class=\"" + page.layout + "\"/>");
         steps += "open " + page.opener + "\nwait 1\n";
     }
@@ -155,7 +169,7 @@ TEST(Program, WritesTheFightThatAFileAsksForInsteadOfStarting) {
     files::write(std::string("harness/updates/assets/PvpFight") + sceneExtension,
                  "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"
                  "redLevel = 60\nblackLevel = 5\nbLog = 1\n<end>\n");
-    Running harness("harness", "wrux --log --headless --frames 5");
+    Running harness("harness", "wrux --log --headless");
     EXPECT_EQ(harness.status(), 1);
     EXPECT_NE(harness.output.find("Error redSkillId"), std::string::npos) << harness.output;
     const std::string log = files::read(files::writablePath() + "harness/fightResult.txt").value_or("");
