@@ -2,6 +2,7 @@
 #include "server/Clock.h"
 
 #include "base/Machine.h"
+#include "server/Standstill.h"
 
 #include <unordered_map>
 
@@ -40,13 +41,19 @@ static int32_t fromWallTime(int64_t wall) {
     return int32_t(change);
 }
 
-int32_t dayOf(int64_t time) { return int32_t(floorDivide(wallTime(time), day)); }
+static thread_local Standstill standstill;
+void standStill(const Standstill& s) { standstill = s; }
+int32_t zoneAt(int64_t time) { return int32_t(offsetAt(time)); }
+
+int64_t onCalendar(int64_t time) { return time >= standstill.from && time < standstill.until ? int64_t{standstill.until} : time; }
+
+int32_t dayOf(int64_t time) { return int32_t(floorDivide(wallTime(onCalendar(time)), day)); }
 int32_t weekOf(int64_t time) { return int32_t(floorDivide(dayOf(time), 7)); }
 int32_t weekdayOf(int64_t time) { return dayOf(time) - 7 * weekOf(time); }
 int32_t timeOn(int32_t number, Seconds hour) { return fromWallTime(number * day + hour.count()); }
 
 int32_t monthOf(int64_t time) {
-    const std::tm date = dateOf(time);
+    const std::tm date = dateOf(onCalendar(time));
     return 12 * (date.tm_year - 124) + date.tm_mon;
 }
 
@@ -82,20 +89,31 @@ Period Mode::period(int64_t index) const {
 Period Mode::at(int64_t time) const {
     struct Known {
         const Machine* machine{};
+        Standstill standstill;
         Period period{};
     };
     static thread_local std::unordered_map<const Mode*, Known> lately;    // most ask for the present one, again and again
     Known& known = lately[this];
-    if (known.machine == machine && time >= known.period.start && time < known.period.end) return known.period;
+    if (known.machine == machine && known.standstill == standstill && time >= known.period.start && time < known.period.end)
+        return known.period;
 
-    const int64_t since = wallTime(time) - shift_.count(), season = floorDivide(since, length_.count());
+    const int64_t shown = onCalendar(time);
+    const int64_t since = wallTime(shown) - shift_.count(), season = floorDivide(since, length_.count());
     const auto later = std::ranges::upper_bound(phases, Seconds(since) - season * length_, {}, &Phase::start);
     int64_t index = season * int64_t(phases.size()) + (later - phases.begin()) - 1;
     Period found = period(index);
-    while (found.start > time) found = period(--index);    // both only in a night in which the clocks change
-    while (found.end <= time) found = period(++index);
-    known = {machine, found};
+    while (found.start > shown) found = period(--index);    // both only in a night in which the clocks change
+    while (found.end <= shown) found = period(++index);
+    if (time >= standstill.from && time <= standstill.until) found.start = std::min(found.start, standstill.from);
+    known = {machine, standstill, found};
     return found;
+}
+
+std::vector<Period> Mode::begunSince(int32_t season) const {
+    std::vector<Period> begun;
+    for (int64_t index = int64_t(season) * int64_t(phases.size()); period(index).start <= onCalendar(now()); ++index)
+        begun.push_back(period(index));
+    return begun;
 }
 
 int32_t Mode::startOf(int32_t season) const { return period(int64_t(season) * int64_t(phases.size())).start; }

@@ -23,7 +23,8 @@ using Days = std::chrono::days;
 
 int32_t now();    // stands still during an answer
 
-// ---- The calendar of the device's time zone. Days, weeks and seasons count from Monday, 1 January 2024.
+// ---- The calendar of the device's time zone. Days, weeks and seasons count from Monday, 1 January 2024. None comes twice: where
+// a journey to the west sets the clock on the wall back, the calendar stands still until that has come as far again.
 
 int32_t dayOf(int64_t time);
 int32_t weekOf(int64_t time);
@@ -31,6 +32,11 @@ int32_t monthOf(int64_t time);
 int32_t weekdayOf(int64_t time);                   // 0 is Monday
 int32_t timeOn(int32_t day, Seconds hour = {});    // timeOn(today() + 1) is the next midnight
 inline int32_t today() { return dayOf(now()); }
+int64_t onCalendar(int64_t time);    // the same time, or the one at which the calendar stands
+
+// For what can be taken once a day and is kept by its time: when a new day begins for a player, he has taken it before that.
+// After a journey to the east the same second could belong to the new day.
+inline void endDayOf(int32_t& taken) { taken = std::min(taken, timeOn(today()) - 1); }
 
 // When he was last here, to five minutes. In onLogin and in the hooks of a new day that is still the time before.
 int32_t lastSeen(const Player&);
@@ -62,6 +68,7 @@ public:
 
     Period at(int64_t time) const;
     int32_t startOf(int32_t season) const;
+    std::vector<Period> begunSince(int32_t season) const;         // all phases from its first up to the present one
     int32_t next(std::string_view phase, int64_t after) const;    // when it next begins; 0: there is no such
 
     const char* const name;

@@ -5,8 +5,12 @@
 #include "protocol/login.h"
 #include "server/Clock.h"
 #include "server/Deeds.h"
+#include "server/Standstill.h"
 
 namespace server {
+
+static thread_local int32_t catchingUpFrom = 0;
+int32_t caughtUpFrom() { return catchingUpFrom; }
 
 namespace {
 
@@ -20,7 +24,11 @@ struct Repeat {
     int32_t seconds;
     void (*call)(Answer&);
     const char* file;
-    int32_t lastUpTo(int32_t time) const { return time - time % seconds; }
+    // The last time of all up to then, or 0 when that has been called: time can begin before it (see noteJourney).
+    int32_t due(int32_t present) const {
+        const int32_t last = present - present % seconds;
+        return last > catchingUpFrom ? last : 0;
+    }
 };
 
 struct Refill {
@@ -45,7 +53,8 @@ struct Alarms : std::map<std::string, std::map<int64_t, int32_t>> {};
 
 struct Seen {
     int32_t time{};    // before the first login 0, or what a sample says: so many seconds ago, as a negative number
-    FIELDS(time)
+    int32_t day{};     // as the calendar said: in another time zone, the same second can belong to another one
+    FIELDS(time, day)
 };
 
 struct Opened {
@@ -68,6 +77,11 @@ int32_t zoneOpened(const World& world) {
 
 int32_t lastSeen(const Player& p) { return p.kept<Seen>().time; }
 
+static int32_t lastDay(const Player& p) {
+    const Seen& seen = p.kept<Seen>();
+    return seen.day ? seen.day : dayOf(seen.time);
+}
+
 static void refill(Player& p) {
     for (const Refill& r : listed().refills) {
         const int32_t points = now() / r.seconds - lastSeen(p) / r.seconds, has = std::as_const(p).value(r.value);
@@ -76,8 +90,8 @@ static void refill(Player& p) {
 }
 
 static void beginDay(Player& p, Answer& a, bool firstEver = false) {
-    const int32_t seen = lastSeen(p);
-    if (!firstEver && today() <= dayOf(seen)) return;
+    const int32_t last = lastDay(p), seen = timeOn(last);
+    if (!firstEver && today() <= last) return;
     onNewDay.runApart(p, a);
     if (firstEver || weekOf(now()) > weekOf(seen)) onNewWeek.runApart(p, a);
     if (firstEver || monthOf(now()) > monthOf(seen)) onNewMonth.runApart(p, a);
@@ -85,7 +99,7 @@ static void beginDay(Player& p, Answer& a, bool firstEver = false) {
     onDeed.runApart(p, {Deed::LoginDay, 1, 0}, his);
 }
 
-static void see(Player& p) { p.kept<Seen>().time = std::max(lastSeen(p), now()); }
+static void see(Player& p) { p.kept<Seen>() = {std::max(lastSeen(p), now()), std::max(lastDay(p), today())}; }
 
 void arrive(Player& p, Answer& a) {
     const bool firstEver = lastSeen(p) <= 0;
@@ -106,7 +120,7 @@ void leave(Session& line, Answer& a) {
     onLogout.run(*line.player, his);
 }
 
-bool isBehind(const Player& p, int32_t time) { return dayOf(lastSeen(p)) < dayOf(time); }
+bool isBehind(const Player& p, int32_t time) { return lastDay(p) < dayOf(time); }
 
 void bringUpToDate(Player& p, Answer& a) {
     Answer his = a.to(p);
@@ -222,7 +236,7 @@ void passSecond(Answer& a, int32_t present, bool couldPlay, Phases& phases) {
             a.apart(listener.file, [&] { listener.call(listener.mode->at(now() - 1), begun, a); });
     ringAlarms(a);
     for (const Repeat& repeat : listed().repeats)
-        if (repeat.lastUpTo(present) == now()) a.apart(repeat.file, [&] { repeat.call(a); });
+        if (repeat.due(present) == now()) a.apart(repeat.file, [&] { repeat.call(a); });
 }
 
 int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
@@ -230,7 +244,7 @@ int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
     int32_t due = timeOn(dayOf(done) + 1);
     for (const PhaseCall& listener : listed().phases) due = std::min(due, phases.at(*listener.mode, done).end);
     for (const Repeat& repeat : listed().repeats)
-        if (repeat.lastUpTo(present) > done) due = std::min(due, repeat.lastUpTo(present));
+        if (repeat.due(present) > done) due = std::min(due, repeat.due(present));
     for (const World* world : worlds.inhabited())
         if (const auto alarms = alarmsUpTo(*world, due); !alarms.empty()) due = alarms.front().time;
     return std::max(due, done + 1);
@@ -238,11 +252,30 @@ int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
 
 }    // namespace
 
-static thread_local int32_t catchingUpFrom = 0;
-int32_t caughtUpFrom() { return catchingUpFrom; }
+// ---- Journeys. Hours and days are those of the device, and each shall come once, whatever its time zone.
+
+static void moveTo(int32_t time, Worlds::Clock& clock) {
+    clock.doneUntil = time;
+    clock.zone = zoneAt(time);
+    standStill(time <= clock.standsUntil ? Standstill{clock.standsFrom, clock.standsUntil} : Standstill());
+}
+
+// In the east, time goes back to where the clock on the wall shows what it had shown before, so that midnights and phases which
+// the journey has skipped are made up. In the west the calendar waits for that.
+static void noteJourney(Worlds::Clock& clock) {
+    const int32_t zone = zoneAt(clock.doneUntil);
+    if (clock.zone == zone || clock.zone == Worlds::Clock::anyZone) return;
+    const int32_t shownBefore = std::max(clock.doneUntil, clock.standsUntil) - (zone - clock.zone);
+    clock.standsFrom = clock.doneUntil;
+    clock.standsUntil = shownBefore;
+    clock.doneUntil = std::min(clock.doneUntil, shownBefore);
+}
 
 void runDue(Worlds& worlds, int32_t present, bool couldPlay, const Transact& transact) {
-    int32_t& done = worlds.clock.doneUntil;
+    const int32_t& done = worlds.clock.doneUntil;
+    const int32_t doneBefore = done;
+    noteJourney(worlds.clock);
+    moveTo(done, worlds.clock);
     if (present <= done) return;
 
     constexpr int32_t moment = 2;
@@ -258,20 +291,20 @@ void runDue(Worlds& worlds, int32_t present, bool couldPlay, const Transact& tra
         });
     };
     worlds.setHurried(true);
-    catchingUpFrom = done;
+    catchingUpFrom = doneBefore;
     constexpr int32_t remembered = Seconds(Days(35)).count();
     if (present - done > remembered) {
         const int32_t forgottenDays = dayOf(present - remembered) - dayOf(done);
-        done = present - remembered;
+        moveTo(present - remembered, worlds.clock);
         inEachZone([&](Answer& a) {
             for (int32_t i = 0; i < forgottenDays; ++i) pushNewDay(a);
         });
     }
     for (int32_t due; (due = nextDue(worlds, present, phases)) <= present;) {
-        done = due;
+        moveTo(due, worlds.clock);
         inEachZone([&](Answer& a) { passSecond(a, present, couldPlay, phases); });
     }
-    done = present;
+    moveTo(present, worlds.clock);
     const auto waits = [&](const Session* line) { return line->online && isBehind(*line->player, done - 1); };
     if (couldPlay && std::ranges::any_of(worlds.sessions, waits)) inEachZone([](Answer& a) { beginDays(a, daysAtOnce); });
     catchingUpFrom = 0;

@@ -68,7 +68,10 @@ public:
     struct Clock {
         int32_t offset{};       // from the machine's
         int32_t doneUntil{};    // all that fell due up to this second has happened
-        FIELDS(offset, doneUntil)
+        // The device's time zone then, in seconds from UTC, and the standstill after a journey to the west.
+        static constexpr int32_t anyZone = INT32_MAX;
+        int32_t zone = anyZone, standsFrom{}, standsUntil{};
+        FIELDS(offset, doneUntil, zone, standsFrom, standsUntil)
     };
     Clock clock;    // saved with every commit
     // When the machine's clock is set back, time goes on from where it was, or nothing would fall due for so long. It tells by

@@ -23,9 +23,8 @@ static std::pair<int, int> current() {
 int period() { return current().first; }
 
 int getOpenDays() {
-    constexpr int day = 86400;
-    const int64_t left = int64_t(current().second) + daysOfPeriod * day - 1 - TimeOffSetManager::getServerUTCSecond();
-    return left < 0 ? daysOfPeriod + 1 : daysOfPeriod - int(left / day);
+    const int passed = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), current().second);
+    return std::min(passed, daysOfPeriod) + 1;
 }
 int today() { return std::min(getOpenDays(), daysOfPeriod); }
 

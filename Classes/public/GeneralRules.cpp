@@ -82,7 +82,8 @@ void RoleAssist::getKaiFuQingDianTime(int start, int& week, int& weekStart) {
     if (days < 0) return;
     const std::tm first = localTime(start);
     week = days / 7 + 1;
-    weekStart = int(int64_t(start) - (first.tm_hour * 60 + first.tm_min) * 60 - first.tm_sec + days / 7 * int64_t(604800));
+    const int64_t then = int64_t(start) - (first.tm_hour * 60 + first.tm_min) * 60 - first.tm_sec + days / 7 * int64_t(604800);
+    weekStart = int(then + first.tm_gmtoff - localTime(then).tm_gmtoff);    // a midnight, though the clocks have changed
 }
 
 int RoleAssist::isInChibaoziTime(int64_t time, int meal) {

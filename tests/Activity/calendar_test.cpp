@@ -1,15 +1,20 @@
 // The calendar of our server: who hears of a run, when, and in which order.
 #include "tests/OnServer.h"
+#include "tests/Travels.h"
 
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/EventType.h"
+#include "base/Files.h"
 #include "base/Machine.h"
 #include "protocol/MessageId.h"
 #include "protocol/activity.h"
 #include "protocol/celebration.h"
 #include "protocol/eventstate.h"
 #include "protocol/logingifts.h"
+#include "server/Store.h"
 #include "server/answers/Activity/calendar.h"
+
+#include <regex>
 
 using namespace server;
 
@@ -33,6 +38,11 @@ protected:
     Calendar() { calls.clear(); }
     using Calls = std::vector<std::string>;
     static Calls taken() { return std::exchange(calls, {}); }
+    int32_t passExp() {
+        int32_t exp = 0;
+        line("comrade").happen([&](const Player& p, Answer&) { exp = p.role().activity.mission.exp; });
+        return exp;
+    }
     static std::vector<bool> notices(const BareLine& line) {
         std::vector<bool> open;
         for (const auto& notice : line.heard<STRUCT_NS_ACTIVITY_REFRESH>())
@@ -86,6 +96,51 @@ TEST_F(Calendar, RunsComeRound) {
     order("event close 252");
     order("skip 4w");
     EXPECT_EQ(notices(his), (std::vector{true, false, true, false, true}));
+}
+
+// The veteran of a mission pass sees the world: an hour east, to New York and back.
+TEST_F(Calendar, WhatHasBegunGoesOnInEachTimeZone) {
+    constexpr int exp = 3300;
+    order("calendar");
+    line("comrade").happen([](Player& p, Answer&) { p.role().activity.mission.exp = exp; });
+    EXPECT_EQ(taken().back(), "comrade begins");
+    Travels travels;
+    for (const int zone : {9, -5, 8, 14}) {
+        travels.to(zone);
+        restart(3600);
+        EXPECT_EQ(passExp(), exp) << zone;
+        EXPECT_EQ(taken(), Calls()) << zone;
+        for (const auto& notice : line("comrade").heard<STRUCT_NS_ACTIVITY_REFRESH>()) {
+            std::tm begin{};
+            machine->local(notice.beginTime, begin);
+            EXPECT_EQ(begin.tm_hour, 0) << notice.activityId << " in " << zone;
+        }
+    }
+}
+
+// He comes back to a program whose calendar has another day for it.
+TEST_F(Calendar, WhatHasBegunGoesOnByANewCalendar) {
+    order("calendar");
+    line("comrade");
+    taken();
+    running.reset();
+    {
+        Store file(files::writablePath() + store + ".db");
+        const std::regex run("([{ ]252 )([0-9]{10})( )");
+        int moved = 0;
+        for (const auto& [keeper, rows] : file.readAll())
+            for (const auto& [name, text] : rows)
+                if (std::smatch found; std::regex_search(text, found, run)) {
+                    const std::string begin = std::to_string(std::stoi(found[2]) - day);
+                    moved += file.write({{keeper, {{name, std::regex_replace(text, run, "$01" + begin + "$03")}}}});
+                }
+        EXPECT_EQ(moved, 2) << "the zone's and his";
+    }
+    restart();
+    line("comrade");
+    EXPECT_EQ(taken(), Calls());
+    order("skip 2w");
+    EXPECT_EQ(taken().size(), 2u * 2 + 1) << "its end, the next begin and a phase";
 }
 
 TEST_F(Calendar, ReadsItsLines) {

@@ -1,5 +1,6 @@
 // The celebration of the opening, the daily recharge and the holiday's exchange.
 #include "tests/Activity/Events.h"
+#include "tests/Berlin.h"
 #include "tests/OnServer.h"
 
 #include "Classes/Core/role/RoleEvents.h"
@@ -36,6 +37,19 @@ struct Celebrated : OnServer {
             .success;
     }
 };
+
+// He comes on the day before, and half an hour after the midnight that follows it is his third.
+TEST_F(Celebrated, ADayBeginsAtMidnightAlsoAfterTheClocksHaveChanged) {
+    const Berlin berlin;
+    restart(double(Berlin::spring - 14 * 3600 - nowSeconds()));
+    const auto takes = [&](int day) {
+        using Reply = STRUCT_NCS_ROLE_QINGDIAN_GET_FREE_GIFT_RTN;
+        return !line("Ma Chao").ask<Reply>(STRUCT_NCS_ROLE_QINGDIAN_GET_FREE_GIFT{day}).rewards.empty();
+    };
+    EXPECT_TRUE(takes(1));
+    wait(35.5 * 3600);
+    EXPECT_TRUE(takes(3));
+}
 
 TEST_F(Celebrated, EachDayHasItsGiftsAndAPeriodBeginsAnew) {
     constexpr int firstTask = 45130, tasksOfADay = 9, firstKind = 100;

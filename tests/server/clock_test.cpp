@@ -9,6 +9,7 @@
 #include "tests/Berlin.h"
 #include "tests/FullDisk.h"
 #include "tests/OnServer.h"
+#include "tests/Travels.h"
 
 #include <numeric>
 
@@ -146,6 +147,35 @@ TEST_F(Time, GoesOnWhenTheMachinesClockIsSetBack) {
     take();
     wait(day);
     EXPECT_EQ(take(), (Notes{"day 3/0", "repeat 3/8"}));
+}
+
+// At home it is Wednesday, 23:30.
+TEST_F(Time, EachMidnightComesOnceOnAJourney) {
+    const auto days = [&] {
+        line("comrade");
+        const Notes notes = take();
+        return std::ranges::count_if(notes, [](const std::string& note) { return note.starts_with("day "); });
+    };
+    wait(13.5 * hour);
+    EXPECT_EQ(days(), 0);
+    Travels travels;
+    travels.to(9);
+    restart();
+    EXPECT_EQ(days(), 1) << "an hour further east Thursday has begun";
+    travels.to(-5);
+    restart();
+    EXPECT_EQ(days(), 0) << "in New York it is Wednesday morning";
+    wait(14.0 * hour);
+    EXPECT_EQ(days(), 0) << "there Thursday begins, too";
+    order("skip 10h");
+    restart();
+    wait(14.0 * hour);
+    EXPECT_EQ(days(), 1);
+    travels.to(8);
+    restart();
+    EXPECT_EQ(days(), 0);
+    wait(12.0 * hour);
+    EXPECT_EQ(days(), 1);
 }
 
 // A clock that was a year ahead for a day, and that of a machine which woke up in the past.

@@ -10,6 +10,7 @@
 #include "protocol/treasurehunt.h"
 #include "server/Deeds.h"
 #include "server/payments.h"
+#include "tests/Berlin.h"
 #include "tests/server/Claims.h"
 
 namespace server {
@@ -133,12 +134,15 @@ TEST_F(Seasons, TheSecondDaysGiftWaitsForTheSecondDay) {
     EXPECT_TRUE(brings(*this, STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{second}));
 }
 
+// By the clock on the wall, also on the day on which summer time begins.
 TEST_F(Seasons, EachMealIsServedInItsHours) {
     using Hours = std::vector<int32_t>;
     account = comrade;
-    wait(secondsTo("midnight"));
+    const Berlin berlin;
+    restart(double(Berlin::spring - 2 * 3600 - nowSeconds()));    // midnight
     std::array<Hours, 3> served;
     for (int32_t clock = 0; clock < 24; ++clock, wait(3600)) {
+        clock += clock == 2;
         player().happen([](Player& p, Answer&) { p.role().activity.buns = {}; });
         for (int32_t meal = 1; meal <= 3; ++meal)
             if (brings(*this, STRUCT_NCS_ROLE_ACTIVITY_CHIBAOZI_REQUEST{meal})) served[size_t(meal) - 1].push_back(clock);

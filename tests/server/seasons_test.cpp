@@ -3,6 +3,7 @@
 #include "server/events.h"
 #include "server/heroes.h"
 #include "server/mail.h"
+#include "tests/Travels.h"
 
 #include "Classes/public/ChampionshipRules.h"
 #include "Classes/public/GuildWarRules.h"
@@ -231,6 +232,38 @@ TEST_P(Paydays, PayOnce) {
     EXPECT_EQ(letters(), before + (payday.keeps ? 3 : 2) * payday.letters);
     EXPECT_EQ(lettersThat(*this, "idler", payday.letter), 0);
 }
+
+// What has its hour on the wall.
+std::vector<Payday> paydaysByTheClock() {
+    std::vector<Payday> all(std::begin(paydays), std::end(paydays));
+    std::erase_if(all, [](const Payday& payday) { return payday.when == std::string("tomorrow"); });
+    return all;
+}
+struct Journeys : Paydays {};
+
+// Half an hour before it pays, he is half an hour past it, and then half an hour before it once more.
+TEST_P(Journeys, NeitherSkipNorRepeatAPay) {
+    const Payday& payday = GetParam();
+    account = payday.account;
+    const auto letters = [&] { return lettersThat(*this, account, payday.letter); };
+    const int before = letters();
+    order("seed 57");
+    constexpr int home = 8, halfAnHour = 1800;
+    Travels travels;
+
+    payday.earn(*this);
+    wait(secondsTo(payday.when) - halfAnHour);
+    EXPECT_LE(letters(), before + payday.early);
+    travels.to(home + 1);
+    restart();
+    EXPECT_EQ(letters(), before + payday.letters);
+    travels.to(home);
+    restart();
+    wait(2 * halfAnHour);
+    EXPECT_EQ(letters(), before + payday.letters);
+}
+INSTANTIATE_TEST_SUITE_P(Each, Journeys, testing::ValuesIn(paydaysByTheClock()),
+                         [](const auto& each) { return each.param.name; });
 INSTANTIATE_TEST_SUITE_P(Each, Paydays, testing::ValuesIn(paydays), [](const auto& each) { return each.param.name; });
 
 // Its prestige comes as things in the bag.
@@ -247,7 +280,11 @@ TEST_F(Seasons, AnEveningOfTheGuildWarPaysItsFightersOnce) {
     restart(2);
     const int64_t paid = merit();
     EXPECT_GT(paid, before);
+    Travels travels;
+    travels.to(7);    // where it isn't over yet
     restart();
+    wait(3600);
+    EXPECT_EQ(merit(), paid);
     wait(secondsTo("guildwar over"));    // an evening without him
     EXPECT_EQ(merit(), paid);
 }

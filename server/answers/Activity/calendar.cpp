@@ -35,7 +35,7 @@ Run Line::run(int32_t number) const {
 
 int32_t Line::numberAt(int32_t time) const {
     int32_t number = dayOf(time) / int32_t(every.count());
-    while (run(number).begin > time) --number;
+    while (run(number).begin > onCalendar(time)) --number;
     return number;
 }
 
@@ -43,7 +43,7 @@ Run Line::lastBegun(int32_t time) const { return run(numberAt(time)); }
 
 int32_t Line::nextChange(int32_t time) const {
     const int32_t number = numberAt(time), end = run(number).end();
-    return end > time ? end : run(number + 1).begin;
+    return end > onCalendar(time) ? end : run(number + 1).begin;
 }
 
 // ---- The files
@@ -105,7 +105,7 @@ std::map<int32_t, Run> runsNow(const Worlds& worlds) {
     const Ordered& ordered = worlds.kept<Ordered>();
     std::map<int32_t, Run> runs;
     for (const Line& line : followed(worlds))
-        if (const Run run = line.lastBegun(now()); run.end() > now()) runs[line.event] = run;
+        if (const Run run = line.lastBegun(now()); run.end() > onCalendar(now())) runs[line.event] = run;
     for (const auto& [event, until] : ordered.closedUntil)
         if (until > now()) runs.erase(event);
     for (const auto& [event, run] : ordered.opened)

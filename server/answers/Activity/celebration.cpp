@@ -69,7 +69,7 @@ static void follow(Player& p, Answer& a) {
         const AsRole model = asRole(p);
         return celebration::period();
     }();
-    if (std::as_const(p).kept<Celebration>().period == period) return;
+    if (std::as_const(p).kept<Celebration>().period >= period) return;    // further west, the one before can be there again
     endPeriod(p, a);
     p.kept<Celebration>() = {period};
     restartTasks(p, celebration::tasksOfCelebration, a);

@@ -51,10 +51,16 @@ static Run runAmong(const Runs& runs, ActivityType type) {
 Run runOf(const World& world, ActivityType type) { return runAmong(world.kept<ZoneRuns>().open, type); }
 Run runOf(const Player& p, ActivityType type) { return runAmong(p.kept<PlayerRuns>().open, type); }
 
+// A run goes on when its hours are moved, by a journey to another time zone or by a new calendar.
+static bool isSame(const Run& run, const Run& other) {
+    const int32_t shared = std::min(run.end(), other.end()) - std::max(run.begin, other.begin);
+    return run == other || (run.begin != now() && other.begin != now() && shared > std::min(run.length, other.length) / 2);
+}
+
 static std::vector<Run> without(const Runs& these, const Runs& those) {
     std::vector<Run> left;
     for (const auto& [event, run] : these)
-        if (valueIn(those, event, Run()) != run) left.push_back(run);
+        if (!isSame(run, valueIn(those, event, Run()))) left.push_back(run);
     return left;
 }
 
@@ -112,6 +118,8 @@ static void followZone(Player& p, Answer& a) {
         onRunBegins.run(typeOf(run.event), p, run, a);
         announce(p, run, a);
     }
+    for (const auto& [event, run] : open)
+        if (his.open[event] != run) announce(p, his.open[event] = run, a);    // other hours
     a.push(STRUCT_NS_ROLE_ACTIVITY_UPDATE{p.role().activity});
 }
 

@@ -42,15 +42,11 @@ static int32_t chapter() { return chapterOf(season().season); }
 
 // ================================================================ Seasons
 
-static void beginNew(Player& p, const Period& period) {
+static void beginNew(Player& p) {
     RoleNewPveInfo& own = p.kept<NewCities>().state;
     for (const auto& [id, gate] : own.gates)
         if (gate.stars > 0) own.records[id].stars = std::max(own.records[id].stars, gate.stars);
-    own = {.open = true,
-           .startTime = citySeasons.startOf(period.season),
-           .endTime = citySeasons.startOf(period.season + 1),
-           .records = std::move(own.records),
-           .sweeps = own.sweeps};
+    own = {.open = true, .records = std::move(own.records), .sweeps = own.sweeps};
 }
 
 static void beginDaily(Player& p, const Period& period) {
@@ -62,18 +58,22 @@ static void beginDaily(Player& p, const Period& period) {
     }
     own.open = true;
     own.chapterId = chapterOf(period.season);
-    own.startTime = citySeasons.startOf(period.season);
-    own.endTime = citySeasons.startOf(period.season + 1);
 }
+
+// In another time zone a season begins some hours earlier or later, and goes on.
+static bool isOfSeason(int32_t startTime, int32_t start) { return std::abs(startTime - start) < Seconds(Days(2)).count(); }
 
 // Brings a player's cities up to this time. False when nothing was new.
 static bool follow(Player& p, const Period& period) {
     const Player& before = p;
-    const int32_t start = citySeasons.startOf(period.season);
-    const bool begins = before.kept<DailyCities>().state.startTime != start;
-    if (before.kept<NewCities>().state.startTime != start) beginNew(p, period);
-    if (begins) beginDaily(p, period);
-    if (!begins && valueIn(before.kept<DailyCities>().state.cities, period.number).open) return false;
+    const int32_t start = citySeasons.startOf(period.season), end = citySeasons.startOf(period.season + 1);
+    const bool hasNewHours = before.kept<DailyCities>().state.startTime != start;
+    if (!isOfSeason(before.kept<NewCities>().state.startTime, start)) beginNew(p);
+    if (!isOfSeason(before.kept<DailyCities>().state.startTime, start)) beginDaily(p, period);
+    if (!hasNewHours && valueIn(before.kept<DailyCities>().state.cities, period.number).open) return false;
+    const auto takeHours = [&](auto& state) { state.startTime = start, state.endTime = end; };
+    takeHours(p.kept<NewCities>().state);
+    takeHours(p.kept<DailyCities>().state);
     for (int32_t id = 1; id <= period.number; ++id) {
         FightPveGateInfoClient& city = p.kept<DailyCities>().state.cities[id];
         city.open = true;

@@ -56,7 +56,8 @@ static HeroStories storiesOf(const Player& p) {
 static int32_t damageOfRival(const Player& rival, int32_t boss, int32_t day, int32_t until) {
     constexpr double damageForPower = 2.4;
     const int32_t luck = (rival.id * 13 + boss * 29 + day * 7) % 61;
-    return toInt(powerOf(rival) * damageForPower * (until - timeOn(day)) / Seconds(24h).count() * (70 + luck) / 100);
+    const int32_t passed = std::max(until - timeOn(day), 0);
+    return toInt(powerOf(rival) * damageForPower * passed / Seconds(24h).count() * (70 + luck) / 100);
 }
 
 static std::vector<std::pair<int32_t, const Player*>> ranking(const World& world, int32_t boss, int32_t day, int32_t until) {

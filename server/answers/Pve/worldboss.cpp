@@ -68,8 +68,7 @@ static const Group* groupOf(int32_t level) {
 // A rival strikes through the whole visit, each a little better or worse than his power says.
 static int32_t damageOfRival(const Player& rival) {
     constexpr double damageForPower = 0.28;
-    const int32_t elapsed = std::min(now() - visits.startOf(visit().season), stay),
-                  luck = (rival.id * 31 + visit().season * 17) % 41;
+    const int32_t elapsed = isPresent() ? now() - visit().start : stay, luck = (rival.id * 31 + visit().season * 17) % 41;
     return toInt(powerOf(rival) * damageForPower * fightsAVisit * elapsed / stay * (80 + luck) / 100);
 }
 

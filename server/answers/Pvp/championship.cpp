@@ -427,9 +427,7 @@ const Championship& runningChampionship(Answer& a) {
     a.world.kept<ChampionshipFights>() = {};
     fillHistory(a.world);
     if (isFirst) signUpRegulars(a.world);
-    for (Period phase = championshipWeek.at(championshipWeek.startOf(today.season)); phase.start <= now();
-         phase = championshipWeek.at(phase.end))
-        enter(phase, a);
+    for (const Period& phase : championshipWeek.begunSince(today.season)) enter(phase, a);
     return std::as_const(a.world).kept<Championship>();
 }
 

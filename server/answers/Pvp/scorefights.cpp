@@ -59,8 +59,7 @@ static ScoreFighter fighter(const Player& p) {
 static int32_t pointsOf(float strength) {
     constexpr float begin = 20, best = 880;
     const Period week = phase();
-    const int32_t start = peakWeek.startOf(week.season);
-    const float share = week.is("scores") ? float(now() - start) / float(week.end - start) : 1;
+    const float share = week.is("scores") ? float(now() - week.start) / float(week.end - week.start) : 1;
     return int32_t((begin + best * strength) * share);
 }
 

@@ -384,8 +384,7 @@ const Tournament& runningTournament(Answer& a) {
     const std::vector<Player*> regulars = signedUp(a.world);
     inventPast(a.world, past, today.season - 1);
     a.world.kept<Tournament>().edition = past - earlier;
-    for (Period phase = tournamentWeek.at(tournamentWeek.startOf(today.season - earlier)); phase.start <= now();
-         phase = tournamentWeek.at(phase.end)) {
+    for (const Period& phase : tournamentWeek.begunSince(today.season - earlier)) {
         enter(phase, a);
         for (Player* p : regulars) {
             if (timeOf(phase).state == SignUp) signUp(*p);

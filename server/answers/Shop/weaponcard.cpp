@@ -26,8 +26,13 @@ static void takeGift(Player& p, const STRUCT_NCS_ROLE_SHENBINGSCORE_GETGIFT&, An
     a.reply(Reply{0, now(), giveDrop(p, CMakeConfigInt::GetValueToInt("weapon_card_drop", 0), a)});
 }
 
+static void beginDay(Player& p, Answer& a) {
+    endDayOf(p.kept<WeaponScore>().monthCardTaken);
+    tell(p, a);
+}
+
 static const RechargeKinds sold{{.from = mall::weaponCard, .mayBuy = hasNone, .give = begin}};
 ANSWERS(takeGift)
-HOOKS(afterRoleSync(tell))
+HOOKS(afterRoleSync(tell), onNewDay(beginDay))
 
 }    // namespace server

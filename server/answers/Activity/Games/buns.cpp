@@ -1,4 +1,5 @@
 // The three meals of a day. Each brings stamina once.
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Has.h"
 #include "Classes/public/MealRules.h"
 #include "protocol/event.h"
@@ -15,9 +16,8 @@ static const Mode mealTimes{
     "meals", 24h, {{"morning", 0h}, {"noon", 11h}, {"afternoon", 15h}, {"evening", 17h}, {"dusk", 20h}, {"night", 21h}}};
 
 static State stateOf(const Player& p, int32_t meal) {
-    constexpr int32_t hour = 3600;
     const EatBaoZiData& buns = p.role().activity.buns;
-    return meals::stateOf(meal, (now() - timeOn(today())) / hour, has(buns.eaten, meal) || has(buns.eatenToo, meal));
+    return meals::stateOf(meal, TimeOffSetManager::getHour(), has(buns.eaten, meal) || has(buns.eatenToo, meal));
 }
 
 static void tell(const Player& p, Answer& a) {

@@ -88,6 +88,7 @@ static void takeBonus(Player& p, const STRUCT_NCS_ROLE_GET_SUPERMONTHCARD_BONUS_
 
 // What depends on the date alone is drawn anew on this.
 static void beginDay(Player& p, Answer& a) {
+    endDayOf(p.role().activity.superMonthCardTaken);
     pushActivityInfo(p, a);
     tellOffers(p, a);
 }

@@ -44,7 +44,7 @@ static constexpr int32_t weeks = 4, refused = 1;
 
 static int32_t potAt(const World& world, const Run& run, int32_t time) {
     constexpr int32_t pause = 5, byRivals = 38;
-    return world.kept<FundPot>().paid + (time - run.begin) / pause * byRivals;
+    return world.kept<FundPot>().paid + std::max(time - run.begin, 0) / pause * byRivals;
 }
 
 static int32_t potOf(const World& world) {

@@ -144,8 +144,9 @@ static std::string periodOfDays() {
     int period = 0, begin = 0;
     RoleAssist::getKaiFuQingDianTime(role<RoleEvents>().openServerTime, period, begin);
     std::tm first{}, last{};
+    constexpr int noonOfLastDay = 6 * 86400 + 43200;    // also where the clocks change
     machine->local(begin, first);
-    machine->local(int64_t(begin) + 604799, last);
+    machine->local(int64_t(begin) + noonOfLastDay, last);
     return textOf("ACTIVITY_KAIFUQINGDIAN_OPEN_TIME", first.tm_year + 1900, first.tm_mon + 1, first.tm_mday, last.tm_year + 1900,
                   last.tm_mon + 1, last.tm_mday);
 }
