@@ -1,6 +1,7 @@
 // The main function of every test program. Each run gets an empty writable folder of its own, so that programs
 // which run side by side, and runs that follow each other, don't disturb one another.
 #include "app/heap.h"
+#include "base/UserDefaults.h"
 
 #include <fcntl.h>
 #include <gtest/gtest.h>
@@ -16,11 +17,12 @@ extern "C" __attribute__((weak)) const char* __asan_default_options() { return S
 
 namespace {
 
-// No test finds what an earlier one has written there.
-class EmptyFolder : public testing::EmptyTestEventListener {
+// No test finds what an earlier one has written on the device.
+class NewDevice : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         for (const auto& entry : std::filesystem::directory_iterator(std::getenv("WRUX_HOME")))
             std::filesystem::remove_all(entry);
+        userDefaults() = UserDefaults("defaults.txt");
     }
 };
 
@@ -30,7 +32,7 @@ static int run() {
     std::string folder = (std::filesystem::temp_directory_path() / "wrux-test-XXXXXX").string();
     if (!mkdtemp(folder.data())) return perror(folder.c_str()), 1;
     setenv("WRUX_HOME", folder.c_str(), 1);
-    testing::UnitTest::GetInstance()->listeners().Append(new EmptyFolder);
+    testing::UnitTest::GetInstance()->listeners().Append(new NewDevice);
     const int status = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);
     return status;

@@ -17,6 +17,10 @@ namespace {
 
 class PhoneCalls : public Stage {
 protected:
+    PhoneCalls() {
+        results.clear();
+        tovuSDK::s_LoginCallback = nullptr;
+    }
     ~PhoneCalls() override { simulatedPhone().reset(); }
     static inline std::vector<std::string> results;
     static void heard(int code, const char* user, const char* data) { results.push_back(format("%d %s %s", code, user, data)); }

@@ -33,7 +33,7 @@ TEST_F(Stage, SoundIsHeardOnlyWithAWindow) {
     audio().stopAllEffects();
     EXPECT_TRUE(audio().isMusicPlaying());
     EXPECT_EQ(quiet.lines, std::vector<std::string>{});
-    audio().playEffect("Sound/none.ogg", false);
+    audio().playEffect(format("Sound/none%d.ogg", nowSeconds()), false);    // each name is told once
     EXPECT_EQ(quiet.lines.size(), 1);
     audio().stopMusic();
     EXPECT_FALSE(audio().isMusicPlaying());

@@ -21,7 +21,10 @@ struct Card : TextureKeeper {
 };
 
 struct Preloading : Stage {
-    Preloading() { files::setSearchPaths({files::writablePath()}); }
+    Preloading() {
+        files::setSearchPaths({files::writablePath()});
+        textures().removeUnused();    // those of the last test, whose scene has just gone
+    }
     ~Preloading() override {
         files::setSearchPaths({});
         textures().removeUnused();

@@ -203,6 +203,7 @@ TEST_F(Stage, ScenesSwitchInTheirPlaceOfTheFrame) {
     };
     const Ref<Scene> a = Ref<Scene>(make<Logged>('a').get()), b = Ref<Scene>(make<Logged>('b').get()),
                      c = Ref<Scene>(make<Logged>('c').get());
+    Logged::log().clear();
     director().replace(a.get());
     EXPECT_EQ(director().running(), scene.get());
     EXPECT_EQ(director().next(), a.get());
