@@ -2,7 +2,6 @@
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/GameMain/kit/Results/HeroStoryRank1.h"
 #include "Classes/GameMain/kit/Results/rankBands.h"
-#include "Classes/public/StaticData/CrossLadderTables.h"
 #include "tests/Game.h"
 
 namespace {
@@ -31,15 +30,10 @@ TEST(RankBands, HoldForTheRanksBehindThoseOfTheBandBefore) {
 
 struct MeleeRows : Game {
     MeleeRows() {
-        for (CrossMeleeScoreRewardTableData& row : rows) CrossMeleeScoreRewardTableData::dataMap.index.insert(row.score, &row);
-        role<RoleMelee>().entry = {.ownScore = 25, .rewardsTaken = {10}};
+        role<RoleMelee>().entry = {.ownScore = 300, .rewardsTaken = {100}};
         row->setPosition(46, 500);
         mainScene().addChild(row, 9999);
     }
-    ~MeleeRows() override { CrossMeleeScoreRewardTableData::dataMap.index.clear(); }
-
-    std::vector<CrossMeleeScoreRewardTableData> rows{
-        {.score = 10, .drop = 750051}, {.score = 20, .drop = 750051}, {.score = 30, .drop = 750051}};
     HeroStoryRank1* row = HeroStoryRank1::createInstance();
 };
 
@@ -49,13 +43,13 @@ TEST_F(MeleeRows, AScoresRewardIsTakenOnceItIsReached) {
         asked.push_back(ask.id);
         a.empty();
     });
-    for (const int score : {10, 20, 30}) {
+    for (const int score : {100, 250, 500}) {
         row->setRandomScoreData(score, 750051);
         EXPECT_EQ(play::shownText("rank_txt"), format("%d", score));
-        EXPECT_EQ(shown("getTag1"), score == 10);
-        if (score > 10) tap("get_btn");
+        EXPECT_EQ(shown("getTag1"), score == 100);
+        if (score > 100) tap("get_btn");
     }
-    EXPECT_EQ(asked, std::vector{20});
+    EXPECT_EQ(asked, std::vector{250});
     EXPECT_TRUE(play::reads(textOf("CROSS_MELEE_SCORE_LESS")));
 }
 
