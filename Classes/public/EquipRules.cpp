@@ -2,6 +2,7 @@
 
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
@@ -25,6 +26,13 @@ int mainValueAs(const Equip& equip, const ROLE_ITEM_INFO& changed) {
     Equip then(changed, equip.bag);
     std::ranges::copy(equip.jewels, then.jewels);
     return mainValueOf(then);
+}
+
+bool weakens(const Hero& hero, const Equip& equip) {
+    if (!equip.row || unsigned(equip.row->slot) >= std::size(hero.equips) || !hero.equips[equip.row->slot]) return false;
+    Hero then = hero;
+    then.equips[equip.row->slot] = equip.info.uuid;
+    return RoleAssist::calculateFightPoint_Hero_PvP(then) < RoleAssist::calculateFightPoint_Hero_PvP(hero);
 }
 
 // ---- Stars

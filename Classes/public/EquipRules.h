@@ -4,6 +4,7 @@
 #include "protocol/bag.h"
 
 class Equip;
+class Hero;
 class Item;
 struct DuanZaoTableData;
 struct EquipQualityTableData;
@@ -14,6 +15,9 @@ struct PromotionInfo;
 
 int mainValueOf(const Equip&);
 int mainValueAs(const Equip&, const ROLE_ITEM_INFO& changed);    // what it would be then, with the same jewels
+
+// Whether he would be weaker with it than with what he wears in its place: that may be strengthened, or complete a suit.
+bool weakens(const Hero&, const Equip&);
 
 // ---- Stars
 

@@ -163,6 +163,21 @@ TEST_F(YoungLineUp, OneTapPutsOnTheBestAndOneTakesAllOff) {
     EXPECT_EQ(worn(fighter(1)), (std::vector{setSword, 10002}));
 }
 
+TEST_F(YoungLineUp, TheBestNeverCostsPower) {
+    const int64_t grown = gain(plainSword);
+    tap("yijianzhuangbei");
+    happen([&](server::Player& p) { p.change(grown)->level = 40; });
+    open(0);
+    const int before = player().getFightPoint();
+    gain(setSword);    // of a better grade, but new
+    EXPECT_FALSE(player().isYijianzhuangbeiTip(fighter(0)));
+    EXPECT_TRUE(shown("BtnEquipAllOFF"));
+    open(1);
+    tap("yijianzhuangbei");
+    EXPECT_EQ(worn(fighter(1)), std::vector{setSword});
+    EXPECT_GT(player().getFightPoint(), before);
+}
+
 TEST_F(LineUp, OneTapStrengthensInTheOrderOfTheSlotsWhileSilverLasts) {
     gain(treasure);
     open(0);

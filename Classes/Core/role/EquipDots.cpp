@@ -6,6 +6,7 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/EquipRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
@@ -45,7 +46,7 @@ static bool hasBetterNewEquip(const Role& player, const Hero& hero) {
         const Equip* fresh = player.getHightestPinjieEquip(slot, false, fightPoint);
         if (!fresh) continue;
         const Equip* worn = player.getEquipByUUID(hero.equips[slot]);
-        if ((worn ? rankOf(*worn) : EquipRank{0, 0}) < EquipRank{fresh->row->equipGrade, fightPoint}) return true;
+        if ((worn ? rankOf(*worn) : EquipRank{0, 0}) < rankOf(*fresh) && !weakens(hero, *fresh)) return true;
     }
     return false;
 }

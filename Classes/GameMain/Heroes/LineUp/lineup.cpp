@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/EquipRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
@@ -29,11 +30,14 @@ static std::pair<int, int> rankOf(const Equip* equip) {
 STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST betterThingsFor(const Hero& hero) {
     const Role& player = *Role::self();
     STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST things{hero.info.uuid};
+    Hero changed = hero;    // wears what has been chosen
     for (int slot = 0; slot < equipSlots; ++slot) {
         const Equip* best = player.getEquipByUUID(hero.equips[slot]);
         for (const auto& [uuid, equip] : player.getAllEquip())
-            if (isFreeFor(*equip, slot) && rankOf(equip) > rankOf(best)) best = equip;
-        if (best && best->info.uuid != hero.equips[slot]) things.equips.push_back(best->info.uuid);
+            if (isFreeFor(*equip, slot) && rankOf(equip) > rankOf(best) && !weakens(changed, *equip)) best = equip;
+        if (!best || best->info.uuid == hero.equips[slot]) continue;
+        changed.equips[slot] = best->info.uuid;
+        things.equips.push_back(best->info.uuid);
     }
     if (!hero.treasure && FunctionInterface::isFunctionOpened(Building::Treasures, false))
         if (const Treasure* best = player.bag.getHightestTreasure(false)) things.treasureUuid = best->info.uuid;
