@@ -154,7 +154,7 @@ TEST_F(Equipment, TheOlderPopUpsStrengthenAndTransform) {
     details->setEquipInfo(piece(sword));
     details->setVisible(true);
     look("EquipDetail");
-    EXPECT_FALSE(shown("AttackInsert"));
+    EXPECT_TRUE(shown("AttackInsert"));
     tap("EquipStrong");
     EXPECT_EQ(number("lblLv"), 4);
 

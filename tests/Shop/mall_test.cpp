@@ -201,8 +201,9 @@ TEST_F(Mall, AFirmThatAnswersWithANumberCanCancelTheOrder) {
 }
 
 TEST_F(Mall, PacksGiveWhatTheirDialogListsAndSellOut) {
+    order("level 12");    // the smith's is for later
     open("packBtn1Click");
-    EXPECT_EQ(all("MallItemLayer.Name"), (Texts{"Ration Pack", "Tutor Pack", "Smith Pack", "Tavern Pack", "Welcome Pack"}));
+    EXPECT_EQ(all("MallItemLayer.Name"), (Texts{"Ration Pack", "Tutor Pack", "Tavern Pack", "Welcome Pack"}));
     const int before = held(purpleToken);
     choose("Welcome Pack");
     EXPECT_TRUE(play::reads("Purple Token"));
@@ -212,7 +213,7 @@ TEST_F(Mall, PacksGiveWhatTheirDialogListsAndSellOut) {
     play::wait(0.5f);
     EXPECT_EQ(held(purpleToken), before + 2);
     EXPECT_EQ(moneyTaken(), 12);
-    EXPECT_FALSE(enabled("MallItemLayer.BuyBtn", 5));
+    EXPECT_FALSE(enabled("MallItemLayer.BuyBtn", 4));
 
     choose("Tutor Pack");
     confirm();
@@ -220,7 +221,7 @@ TEST_F(Mall, PacksGiveWhatTheirDialogListsAndSellOut) {
     EXPECT_FALSE(enabled("MallItemLayer.BuyBtn", 2));
     order("skip 1d");
     EXPECT_TRUE(enabled("MallItemLayer.BuyBtn", 2));
-    EXPECT_FALSE(enabled("MallItemLayer.BuyBtn", 5));
+    EXPECT_FALSE(enabled("MallItemLayer.BuyBtn", 4));
 }
 
 // ================================================================ Props
@@ -309,8 +310,9 @@ TEST_F(Mall, EachLackIsToldAlsoWithoutTheMall) {
 }
 
 TEST_F(Mall, AHundredMarchingOrdersAreEnough) {
+    order("level 35");
     open("PropBtn1Click");
-    own(marchingOrder, 99);
+    own(marchingOrder, 99 - held(marchingOrder));
     choose("Marching Order");
     confirm("MallBuy.OKClick");
     own(marchingOrder);

@@ -245,6 +245,29 @@ TEST_F(ReplaceList, OffersMountsButNotHisOwn) {
     EXPECT_EQ(asked, (Asked{{spare, 3}}));
 }
 
+TEST_F(ReplaceList, AnEmptyOneLeadsToWhereSuchThingsComeFrom) {
+    order("level 50");
+    order("won 3 4");
+    const int64_t hero = fighter(guanYu, 1);
+    const struct {
+        void (*open)(int64_t hero);
+        const char *words, *button, *leadsTo;
+    } kinds[] = {
+        {[](int64_t hero) { mainScene().selectEquip(hero, 3); }, "needEquip", "smithClick", "EquipRecycleLayer"},
+        {[](int64_t hero) { mainScene().selectHorse(hero); }, "needMount", "passageClick", "BaoWuMysteryLayer"},
+        {[](int64_t hero) { mainScene().selectPet(hero); }, "needPet", "marketClick", "ShopLayer"},
+    };
+    for (const auto& [open, words, button, leadsTo] : kinds) {
+        open(hero);
+        play::wait(0.5f);
+        EXPECT_TRUE(shown(words));
+        EXPECT_EQ(play::misplaced(play::find("ReplaceItemLayer")), "");
+        tap(std::string("ReplaceItemLayer.") + button);
+        play::wait(1);
+        EXPECT_TRUE(shown(leadsTo)) << button;
+    }
+}
+
 TEST_F(ReplaceList, OffersTreasuresOrTheWayToThem) {
     const int64_t hero = fighter(guanYu, 1);
     own(seal, 1, [&](auto& worn) { worn.ownerUuid = hero; });

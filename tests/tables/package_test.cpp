@@ -1,10 +1,15 @@
 // Our own data package: what stands in its files against the row classes, and each id against the table it leads to.
+#include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/TableLoader.h"
+#include "Classes/public/names/Building.h"
 #include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/ItemType.h"
 #include "base/DataFile.h"
 #include "base/Files.h"
 #include "base/Table.h"
@@ -263,6 +268,75 @@ TEST_F(Package, PaysAPlayerLessForAThingThanItCostsInTheSameCoins) {
     for (const auto [id, row] : MallTableData::dataMap)
         if (row->currency == silver && !row->prices.empty())
             EXPECT_LT(pays(row->itemId, 1), row->prices.front()) << "mall " << id;
+}
+
+// ---- What is sold
+
+// The feature that takes a thing, where there is one.
+static BuildingType useOf(int itemId) {
+    constexpr struct {
+        int from, to;
+        BuildingType feature;
+    } things[] = {{2, 7, Building::Smith},
+                  {90, 92, Building::DrillGround},
+                  {93, 93, Building::TreasureRaid},
+                  {100, 100, Building::WarFlag},
+                  {119, 121, Building::Treasures},
+                  {250, 254, Building::EquipStars},
+                  {255, 259, Building::HeroStars},
+                  {520, 522, Building::DivineWeapons},
+                  {722010, 722011, Building::HeroStars},
+                  {730010, 730011, Building::WarFlag},
+                  {736001, 736002, Building::DivineWeapons}};
+    for (const auto& [from, to, feature] : things)
+        if (itemId >= from && itemId <= to) return feature;
+    const ItemTableData* item = ItemTableData::getById(itemId);
+    switch (item ? item->type : -1) {
+        case ItemType::Treasure:
+        case ItemType::TreasurePiece:
+        case ItemType::RefiningSand: return Building::Treasures;
+        case ItemType::DivineWeapon:
+        case ItemType::WeaponPiece: return Building::DivineWeapons;
+        case ItemType::Jewel: return Building::Jeweller;
+        case ItemType::Rune: return Building::Contest;
+        default: return Building::None;
+    }
+}
+
+static int opensAt(BuildingType feature) {
+    const BuildingOpenTableData* row = BuildingOpenTableData::getById(feature);
+    return row ? row->level : 0;
+}
+
+// The thing, and what a pack holds.
+static std::vector<int> thingsIn(int itemId) {
+    std::vector<int> things{itemId};
+    const GiftBagTableData* pack = GiftBagTableData::getById(itemId);
+    const DropTableData* drop = pack ? DropTableData::getById(pack->dropId) : nullptr;
+    for (const auto& group : drop ? drop->groups : decltype(drop->groups)())
+        for (const DROPITEM& one : group)
+            if (one.type == DropKind::Item) things.push_back(one.id);
+    return things;
+}
+
+TEST_F(Package, SellsAThingOnlyToWhoeverCanUseIt) {
+    constexpr int boxesOfVipLevels = 5;
+    int used = 0;
+    for (const auto [id, row] : MallTableData::dataMap)
+        for (const int thing : row->tab == boxesOfVipLevels ? std::vector<int>() : thingsIn(row->itemId)) {
+            EXPECT_GE(row->levelFrom, opensAt(useOf(thing))) << "mall " << id << ": " << thing;
+            used += useOf(thing) != Building::None;
+        }
+    EXPECT_GT(used, 20);
+
+    constexpr int firstTowerMaterial = 43400, lastTowerMaterial = 43402;    // the drill ground sends him to the mall for them
+    for (int id = firstTowerMaterial; id <= lastTowerMaterial; ++id)
+        EXPECT_EQ(MallTableData::getById(id)->levelFrom, opensAt(Building::DrillGround)) << id;
+
+    static constexpr ActivityType ofWeapons[] = {EventType::WeaponDevelopment, EventType::WeaponDiscount,
+                                                 EventType::WeaponExchange, EventType::WeaponSurge1, EventType::WeaponSurge2};
+    for (const auto [id, event] : ActivityTableData::dataMap)
+        if (std::ranges::count(ofWeapons, event->type)) EXPECT_GE(event->level, opensAt(Building::DivineWeapons)) << id;
 }
 
 // The things that show them in lists can't be spent.

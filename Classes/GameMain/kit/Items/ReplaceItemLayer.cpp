@@ -13,12 +13,14 @@
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/BagLists.h"
+#include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/RaidTables.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 
 namespace {
@@ -127,7 +129,10 @@ public:
         s.click("ReturnClick", &Self::ReturnClick)
             .click("PageUpClick", &Self::turn, "PageUp", -1)
             .click("PageDownClick", &Self::turn, "PageDown", 1)
-            .click("qianwangClick", &Self::qianwangClick);
+            .click("smithClick", &Self::smithClick)
+            .click("passageClick", &Self::passageClick)
+            .click("qianwangClick", &Self::qianwangClick)
+            .click("marketClick", &Self::marketClick);
     }
     void resetData(ReplaceKind, const Vacancy&);
 
@@ -136,7 +141,10 @@ private:
     void refresh();
     void turn(int by);
     void ReturnClick();
+    void smithClick();
+    void passageClick();
     void qianwangClick();
+    void marketClick();
 
     ReplaceKind kind_ = Equipment;
     Vacancy place_;
@@ -144,7 +152,7 @@ private:
     BIND(NewScrollViewV2, Scroll)
     BIND(MenuItem, PageUp, PageDown)
     Bound<Label> pageText{*this, "Page"};
-    BIND(Node, needbaowu)
+    BIND(Node, needEquip, needMount, needbaowu, needPet)    // where such things come from
     Bound<Node> titles[std::size(kinds)] = {
         {*this, "replaceEquip"}, {*this, "changeHorse"}, {*this, "replaceBaowu"}, {*this, "transferBaowu"}, {*this, "title3"}};
 };
@@ -186,7 +194,10 @@ void ReplaceItemLayer::refresh() {
         if (Node* row = kinds[kind_].row(*all[i], place_, *this)) Scroll->addItem(row);
     Scroll->alignItemsVertically(false, 0);
 
+    needEquip->setVisible(all.empty() && kind_ == Equipment);
+    needMount->setVisible(all.empty() && kind_ == Mounts);
     needbaowu->setVisible(all.empty() && (kind_ == Treasures || kind_ == Transfer));
+    needPet->setVisible(all.empty() && kind_ == Pets);
     pageText->setString(pages_.text(all.size()));
     showArrows(pages_, all.size(), *PageUp, *PageDown);
 }
@@ -206,6 +217,19 @@ void ReplaceItemLayer::ReturnClick() {
     }
     dismiss();
     if (Role::self()->bag.find<Treasure>(place_.holder)) showTreasureTransfer(place_.holder, calls::lastTransferTarget());
+}
+
+void ReplaceItemLayer::smithClick() {
+    if (functionOpen(Building::Smith)) mainScene().enterEquipRecycle(true, 0, 0);
+}
+
+void ReplaceItemLayer::passageClick() {
+    if (functionOpen(Building::TreasureRaid)) mainScene().enterBaoWuMysteryLayer();
+}
+
+void ReplaceItemLayer::marketClick() {
+    constexpr int market = 1;
+    if (levelFrom(CMakeConfigInt::GetValueToInt("CONFIG_PET_OPEN_LV", 0))) mainScene().enterShopLayer(market);
 }
 
 void ReplaceItemLayer::qianwangClick() {
