@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/Core/role/RoleRechargeEvents.h"
+#include "protocol/chat.h"
 #include "protocol/friend.h"
 #include "protocol/offer.h"
 #include "protocol/signin.h"
@@ -96,7 +97,10 @@ TEST_F(Invites, TheServerChecksWhoGetsAnEnvelope) {
     play::wait(0.3f);
     send(stranger.roleId(), std::string(51, 'x'));
     EXPECT_EQ(envelopes().sendable, 3);
+    stranger.ask<STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_RESPONSE>(
+        STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_REQUEST{Role::self()->roleId, "", true});
     send(stranger.roleId(), std::string(50, 'x'));
+    EXPECT_EQ(stranger.last<STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE>().received.back().message, "") << "he has blocked him";
     send(stranger.roleId(), "Again");
     EXPECT_EQ(envelopes().sendable, 2);
     EXPECT_EQ(envelopes().totalSent, 1);

@@ -3,6 +3,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "protocol/MessageId.h"
+#include "protocol/chat.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/answers/Social/friends.h"
@@ -100,6 +101,17 @@ TEST_F(Brothers, AreFoundedByGoodNamesAndTheirPriceOnly) {
     EXPECT_EQ(accept("guan"), BrotherError::LacksItems);
     EXPECT_EQ(accept("zhang"), BrotherError::InvitationOver);
     EXPECT_EQ(held("zhang", wine), 9) << "a refusal costs nothing";
+}
+
+TEST_F(Brothers, WhoHasBlockedTheLeaderIsNeitherListedNorInvited) {
+    const STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_REQUEST block{line("liu").roleId(), "", true};
+    line("guan").ask<STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_RESPONSE>(block);
+    EXPECT_EQ(found("Peach Garden"), 0);
+    const auto list = line("liu").ask<STRUCT_NS_BROTHERS_GET_CAN_INVITE_INFO>(STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO{});
+    ASSERT_EQ(list.friends.size(), 1u);
+    EXPECT_EQ(list.friends.front().roleId, line("zhang").roleId());
+    EXPECT_EQ(invite("guan"), BrotherError::Failed);
+    EXPECT_TRUE(line("guan").heard<STRUCT_NS_BROTHERS_RECIEVE_NEW_INVITE>().empty());
 }
 
 TEST_F(Brothers, AnInvitationLastsADayAndIsTakenBackOrRefused) {

@@ -244,13 +244,15 @@ TEST_F(Chat, AHeadLeadsToThePlayerWhoCanBeBlocked) {
     EXPECT_TRUE(play::reads(textOf("ADD_BLACKLIST")));
     EXPECT_EQ(writes(), chat::Blocked);
 
+    const int blocked = comrade().roleId();
     enter("veteran");
-    open();
-    tap("ScrollBarInfo.miIcon", his);
+    mainScene().request(STRUCT_NCS_ROLE_ROLE_DETAILS_REQUEST{blocked}, {.wait = true});
+    play::wait(0.5f);
     EXPECT_TRUE(shown("lblCancelBlackList"));
     tap("miBlacklist");
     EXPECT_EQ(writes(), chat::Sent);
 
+    open();
     tap("kuafuBnt");    // his words arrive while the finger is down
     tap("ScrollBarInfo.miIcon");
     EXPECT_TRUE(shown("lblZoneName"));
@@ -432,6 +434,26 @@ TEST_F(ChatServer, AGuildHearsItsMembersAndNoOthers) {
     EXPECT_EQ(comrade().last<ChatInfo>().text, "Welcome");
     comrade().happen([&](server::Player& p, server::Answer& a) { server::release(p, hisGuild(a), GuildEvent::Left, a); });
     EXPECT_TRUE(history(comrade(), Guild).empty());
+}
+
+TEST_F(ChatServer, WhoIsBlockedIsSilentAlsoInPublic) {
+    const auto block = [&](bool add) {
+        const STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_REQUEST ask{comrade().roleId(), "", add};
+        EXPECT_EQ(veteran().ask<STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_RESPONSE>(ask).result, 0);
+    };
+    const auto hears = [&](const std::string& words) {
+        return std::ranges::count(history(veteran(), World), words, &ChatInfo::text) > 0;
+    };
+    history(veteran(), World);
+    const int before = veteran().last<Unread>().channels[World];
+    block(true);
+    veteran().forget();
+    EXPECT_EQ(say(comrade(), World, "Buy my horse"), chat::Sent);
+    EXPECT_TRUE(veteran().heard<ChatInfo>().empty());
+    EXPECT_FALSE(hears("Buy my horse"));
+    EXPECT_EQ(veteran().last<Unread>().channels[World], before);
+    block(false);
+    EXPECT_TRUE(hears("Buy my horse"));
 }
 
 TEST_F(ChatServer, RefusesWhatMustNotBeSaid) {

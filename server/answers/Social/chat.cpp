@@ -85,7 +85,8 @@ static int32_t unreadIn(const Player& p, int32_t channel) {
     const Channel& all = channelOf(p, channel);
     const int32_t read = channel == ChatChannel::Guild && his.readGuild != guildIdOf(p) ? 0 : valueIn(his.read, channel);
     const auto first = all.lines.end() - std::clamp<int64_t>(all.said - read, 0, std::ssize(all.lines));
-    return int32_t(std::count_if(first, all.lines.end(), [&](const ChatLine& line) { return line.roleId != p.id; }));
+    const auto isNews = [&](const ChatLine& line) { return line.roleId != p.id && !hasBlocked(p, line.roleId); };
+    return int32_t(std::count_if(first, all.lines.end(), isNews));
 }
 
 static void tellUnread(const Player& p, Answer& a) {
@@ -116,6 +117,7 @@ static void history(const Player& p, const STRUCT_NCS_ROLE_CHAT_HISTORY_REQUEST&
     std::vector<ChatLine> lines;
     const auto add = [&](const std::vector<ChatLine>& more) { lines.insert(lines.end(), more.begin(), more.end()); };
     for (const int32_t channel : publicChannels) add(channelOf(p, channel).lines);
+    std::erase_if(lines, [&](const ChatLine& line) { return hasBlocked(p, line.roleId); });
     for (const auto& [roleId, talk] : p.kept<Chatter>().conversations) add(talk.lines);
     std::ranges::stable_sort(lines, {}, &ChatLine::time);
     a.reply(STRUCT_NCS_ROLE_CHAT_HISTORY_RESPONSE{lines});
@@ -146,7 +148,7 @@ void sayInPublic(const ChatLine& line, int64_t guildId, Answer& a) {
     ++channel.said;
     for (const World* zone : everywhere ? a.worlds.inhabited() : std::vector{&a.world})
         for (const Player* p : zone->online())
-            if (!inGuild || guildIdOf(*p) == guildId) tell(*p, line, a);
+            if ((!inGuild || guildIdOf(*p) == guildId) && !hasBlocked(*p, line.roleId)) tell(*p, line, a);
 }
 
 // Of too many conversations the one goes in which nothing was said for longest.

@@ -7,6 +7,7 @@
 #include "protocol/redenvelope.h"
 #include "server/Rivals.h"
 #include "server/about.h"
+#include "server/answers/Social/channels.h"
 #include "server/answers/Social/friends.h"
 #include "server/events.h"
 #include "server/mail.h"
@@ -105,7 +106,8 @@ static void send(Player& p, const STRUCT_NCS_ACTIVITY_SEND_RED_ENVELOPE_REQUEST&
     addToLog(state.sent, {0, now(), other->name()});
     a.reply(STRUCT_NCS_ACTIVITY_SEND_RED_ENVELOPE_RESPONSE{Sent});
     tell(p, a);
-    if (!other->account().empty()) handOver(p, *other, withoutBannedWords(ask.message), a);
+    const std::string message = hasBlocked(*other, p.id) ? "" : withoutBannedWords(ask.message);
+    if (!other->account().empty()) handOver(p, *other, message, a);
 }
 
 // ---- Opening them, the oldest first

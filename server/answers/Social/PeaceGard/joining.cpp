@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/LordTables.h"
 #include "server/Clock.h"
 #include "server/Profile.h"
+#include "server/answers/Social/channels.h"
 #include "server/answers/Social/friends.h"
 #include "server/goods.h"
 #include "server/titles.h"
@@ -127,7 +128,7 @@ static void listFriends(const Player& p, const STRUCT_NC_BROTHERS_GET_CAN_INVITE
     STRUCT_NS_BROTHERS_GET_CAN_INVITE_INFO r;
     for (const int32_t id : p.kept<Friends>().ids) {
         const Player* other = neighbour(p, id);
-        if (!other || other->level() < brotherhood::lowestLevel || brotherhoodOf(*other)) continue;
+        if (!other || other->level() < brotherhood::lowestLevel || brotherhoodOf(*other) || hasBlocked(*other, p.id)) continue;
         const Profile lord = profileOf(*other);
         r.friends.push_back({.roleId = id,
                              .level = lord.level,
@@ -144,7 +145,8 @@ static void inviteFriend(Player& p, const STRUCT_NC_BROTHERS_INVITE& ask, Answer
     const auto refuse = [&](int32_t why) { a.refuse(STRUCT_NS_BROTHERS_INVITE{why}); };
     const Brotherhood* own = brotherhoodOf(p);
     const Player* other = neighbour(p, ask.roleId);
-    if (!own || !own->isLedBy(p) || !other || std::ranges::count(p.kept<Friends>().ids, ask.roleId) == 0)
+    if (!own || !own->isLedBy(p) || !other || std::ranges::count(p.kept<Friends>().ids, ask.roleId) == 0 ||
+        hasBlocked(*other, p.id))
         return refuse(BrotherError::Failed);
     if (own->place(other->id) >= 0) return refuse(BrotherError::IsBrother);
     if (brotherhoodOf(*other)) return refuse(BrotherError::HasBrothers);
