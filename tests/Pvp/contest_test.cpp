@@ -79,6 +79,7 @@ TEST_F(Contest, WhatAWinBringsIsntInThePowerThatTheDuelShows) {
 
 TEST_F(Contest, AQuickResultLeadsBackToo) {
     skipFights(true);
+    mainScene().enterContestPvpChooseLayer();
     open();
     challenge();
     look("ContestPvpFast_Result");
@@ -87,6 +88,23 @@ TEST_F(Contest, AQuickResultLeadsBackToo) {
     EXPECT_FALSE(shown("ContestPvpFast_Result"));
     tap("menuCallbackReturn");
     EXPECT_TRUE(shown("ContestPvpChoose"));
+}
+
+TEST_F(Contest, FromTheMenuHeMeetsTheSameRivalsAndGoesBackToTheCity) {
+    open();
+    const auto rivals = [] {
+        std::set<int> ids;
+        for (const CONTEST_ENEMY_DATA& enemy : role<RoleContest>().contestEnemies) ids.insert(enemy.roleId);
+        return ids;
+    };
+    const std::set<int> before = rivals();
+    for (const char* button : {"StartPvpBtn", "MainPageBtn", "StartPvpBtn"}) {
+        tap(button);
+        play::wait(1);
+    }
+    EXPECT_EQ(rivals(), before);
+    tap("menuCallbackReturn");
+    EXPECT_FALSE(shown("ContestPvpChoose") || shown("ContestPvpLayer"));
 }
 
 TEST_F(Contest, ARefusedFightIsNeitherReplayedNorALoss) {

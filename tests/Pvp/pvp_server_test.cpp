@@ -41,6 +41,15 @@ TEST_F(PvpServer, SixRivalsAreAboutAsStrong) {
     EXPECT_LE(stronger("veteran"), 3);
 }
 
+// The first lesson points at him.
+TEST_F(PvpServer, TheWeakestRivalComesFirst) {
+    const STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_REQUEST others{true};
+    for (int draw = 0; draw < 5; ++draw) {
+        const auto rivals = line("veteran").ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(others).enemies;
+        EXPECT_TRUE(std::ranges::is_sorted(rivals, {}, &CONTEST_ENEMY_DATA::power));
+    }
+}
+
 TEST_F(PvpServer, AStrangerIsNeitherFoughtNorPlundered) {
     using Fought = STRUCT_NCS_ROLE_START_CONTEST_FIGHT_RESPONSE;
     line("veteran").ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_REQUEST{});

@@ -9,6 +9,7 @@
 struct RoleContest {
     std::vector<CONTEST_ENEMY_DATA> contestEnemies;
     bool opponentsAreStale = false;    // the next visit asks for others
+    bool cameFromHub = false;          // and goes back there
     int64_t othersLockedUntil = 0;     // the button that asks for them
     STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE revengeList;
     RoleContestExchangeList contestExchange;

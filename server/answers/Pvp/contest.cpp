@@ -42,14 +42,16 @@ static bool isOpen(const Player& p) { return FunctionInterface::isFunctionOpenBy
 
 constexpr ptrdiff_t ring = 6, choices = 3;
 
-// Those who are about as strong, the strongest first: a third of them above the player.
+// Those who are about as strong, the weakest first, since a beginner is led to him: a third of them above the player.
 static std::vector<int32_t> rivalsNear(const Player& p) {
     constexpr ptrdiff_t all = ring * choices, above = all / 3;
     const std::vector<int32_t> rivals = rivalsOf(p.world);    // by strength, roughly
     const int32_t power = powerOf(p);
     const auto first = std::ranges::partition_point(rivals, [&](int32_t id) { return powerOf(whoIs(p.world, id)) > power; });
     const auto from = rivals.begin() + std::clamp(first - rivals.begin() - above, ptrdiff_t{0}, std::ssize(rivals) - all);
-    return {from, from + all};
+    std::vector<int32_t> near(from, from + all);
+    std::ranges::sort(near, {}, [&](int32_t id) { return powerOf(whoIs(p.world, id)); });
+    return near;
 }
 
 static int32_t coinsOf(const Rival& rival) { return 100 + rival.upTo(2400); }

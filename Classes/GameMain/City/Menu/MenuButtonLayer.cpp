@@ -220,7 +220,8 @@ void MenuButtonLayer::startPve() {
 }
 
 void MenuButtonLayer::startPvp() {
-    if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterPvpContest(1);
+    if (mainScene().m_nLayerState == Page::Contest) return;
+    if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterPvpContest(0);
 }
 
 void MenuButtonLayer::SelectMall() { visitMall(); }

@@ -76,7 +76,7 @@ private:
     void refreshHandler();
     void logClick();
     void btnHelpClick() { mainScene().enterContestPvpLayerHelp(); }
-    void menuCallbackReturn() { mainScene().enterContestPvpChooseLayer(); }
+    void menuCallbackReturn();
     void yjldBtn() { mainScene().openPvpQuickEnemy(); }
     void shopBtnClick();
     void Add_btnClick() { mainScene().enterPveNeedHp(enduranceInMall); }
@@ -109,6 +109,7 @@ void GameMainScene::enterPvpContest(int refreshEnemies) {
     if (!serverAllows(Module::Contest)) return;
     role<RoleScreens>().firstVisit.contest = false;
     if (refreshEnemies == 1 || refreshEnemies == -1) role<RoleContest>().opponentsAreStale = refreshEnemies == 1;
+    if (m_nLayerState != Page::Contest) role<RoleContest>().cameFromHub = m_nLayerState == Page::Hub;
     if (auto* s = page<ContestPvpLayer>()) {
         showBar(true);
         s->setVisible(true);
@@ -224,6 +225,11 @@ void ContestPvpLayer::showLock() {
     const bool locked = end > TimeOffSetManager::getServerUTCSecond();
     refreshButton->setEnabled(!locked);
     if (locked) countdown(*cdRefresh, end, lockText, {this, &Self::showLock});
+}
+
+void ContestPvpLayer::menuCallbackReturn() {
+    if (role<RoleContest>().cameFromHub) mainScene().enterContestPvpChooseLayer();
+    else mainScene().enterMainPage();
 }
 
 void ContestPvpLayer::logClick() {
