@@ -64,7 +64,10 @@ Sound compose(const std::string& kind, uint64_t seed) {
             if (i % 4 == 0) sound.note(float(i) * beat, 4 * beat, pitchOf(step % 5 - 5), 0.3f);
             if (i % 4 == 0 || draw(4)) sound.note(float(i) * beat, 3 * beat, pitchOf(step), 0.22f);
         }
-        sound.samples.resize(size_t(48 * beat * rate));    // so that it repeats in time
+        // So that it repeats in time, and without a break: the last notes fade out over the first.
+        const size_t length = size_t(48 * beat * rate);
+        for (size_t i = length; i < sound.samples.size(); ++i) sound.samples[i - length] += sound.samples[i];
+        sound.samples.resize(length);
     } else if (kind == "click") {
         sound.note(0, 0.06f, 900, 0.4f, 0.6f);
     } else if (kind == "blow") {
@@ -84,6 +87,12 @@ Sound compose(const std::string& kind, uint64_t seed) {
         sound.noise(0.2f, 0.8f, random);
         sound.rush(0, 1.1f, 0.12f, 0.01f, random);
         sound.note(0, 0.7f, 70, 0.4f, 0.6f);
+    } else if (kind == "gallop") {    // of one horse, as long as it is repeated
+        for (const float hoof : {0.f, 0.11f, 0.22f}) {
+            sound.note(hoof, 0.09f, float(240 + draw(60)), 0.45f, 0.5f);
+            sound.rush(hoof, 0.06f, 0.5f, 0.2f, random);
+        }
+        sound.samples.resize(size_t(0.44f * rate));
     } else if (kind == "cast") {
         for (int i = 0; i < 4; ++i) sound.note(float(i) * 0.07f, 0.5f, pitchOf(6 + i + draw(2)), 0.25f, 1.05f);
     } else if (kind == "voice") {

@@ -216,6 +216,7 @@ void ChoosePveLayer::enableGuide() {
 void ChoosePveLayer::onEnterTransitionDidFinish() {
     Screen::onEnterTransitionDidFinish();
     if (!isVisible()) return;
+    if (map_) playChapterMusic(map_->chapter());
     if (std::exchange(role<RoleCampaign>().heroLevelledUp, false)) mainScene().popTipsAfterUnlockRelation();
     tryRefresh();
     enableGuide();
