@@ -94,6 +94,21 @@ TEST_F(Guildless, ALateListIsDrawnAndOthersNewsOpenNoHall) {
     EXPECT_TRUE(shown("AssociationLayer"));
 }
 
+TEST_F(Guildless, FindsWhatAFriendHasJustFoundedAndLosesWhatIsGone) {
+    server::BareLine& his = server().bareLine("founder");
+    EXPECT_EQ(his.order("level 60"), "");
+    EXPECT_EQ(his.order("give 20 99999"), "");
+    EXPECT_EQ(his.ask<STRUCT_NS_FAMILY_CREATE_FAMILY>(STRUCT_NC_FAMILY_CREATE_FAMILY{"Night Owls", "梟"}).result, 0);
+    type("shurukuang", "Night Owls");
+    wait(0.5f);
+    EXPECT_EQ(shownText("Name"), "Night Owls");
+
+    his.send(STRUCT_NC_FAMILY_QUIT_FAMILY{});
+    press("applyBtn");
+    EXPECT_TRUE(says("FAMILY_GONE"));
+    EXPECT_TRUE(shown("not"));
+}
+
 TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
     const struct {
         std::string name, word;
@@ -238,6 +253,39 @@ TEST_F(Hall, OfficersSeeWhoIsAwayAndHandOver) {
     press("confirm");
     EXPECT_EQ(own().guildJob, Member);
     EXPECT_FALSE(shown("AssociationManage") || enabled("manage"));
+}
+
+TEST_F(Hall, ANoticeThatWasOnlyReadIsNotWritten) {
+    server::BareLine& his = comrade();
+    his.happen(
+        [](server::Player& p, server::Answer& a) { toChange(*guildOf(p), a).members.at(p.id).post = GuildPost::Strategist; });
+    office("publishNoticeBtn");
+    EXPECT_EQ(his.ask<STRUCT_NS_FAMILY_EDIT_PUBLIC>(STRUCT_NC_FAMILY_EDIT_PUBLIC{"Feast tonight"}).result, 0);
+    wait(0.5f);
+    press("saveBtn");
+    EXPECT_EQ(own().guild.notice, "Feast tonight");
+}
+
+TEST_F(Hall, WhoIsWorshippedWhileHeReadsIsToldAllThatHeGets) {
+    const auto worship = [&] {
+        const STRUCT_NC_FAMILY_FANS ask{Role::self()->roleId, true};
+        EXPECT_EQ(comrade().ask<STRUCT_NS_FAMILY_FANS>(ask).result, 0);
+    };
+    worship();
+    press("mobaiBtn");
+    worship();
+    const int before = value(RV_SILVER);
+    press("getBtn");
+    EXPECT_GT(value(RV_SILVER), before);
+    EXPECT_TRUE(reads(textOf("FAMILY_TAKE_FANS", value(RV_SILVER) - before)));
+}
+
+TEST_F(Hall, WhoBecomesLeaderIsTold) {
+    server::BareLine& his = comrade();
+    mainScene().request(STRUCT_NC_FAMILY_EDIT_JOB{his.roleId(), GuildPost::Leader});
+    wait(0.5f);
+    ASSERT_FALSE(his.heard<STRUCT_NS_ROLE_MAIL_ADD>().empty());
+    EXPECT_EQ(his.last<STRUCT_NS_ROLE_MAIL_ADD>().mail.title, "Your guild is yours to lead");
 }
 
 TEST_F(Hall, SettingsNoticeNameAndFlag) {

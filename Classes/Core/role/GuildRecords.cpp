@@ -2,11 +2,13 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/RoleChat.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleGuildBeast.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/keep.h"
+#include "Classes/public/ChatRules.h"
 #include "protocol/exploration.h"
 #include "protocol/friend.h"
 #include "protocol/guild.h"
@@ -21,6 +23,10 @@ static void explored(const STRUCT_NS_ROLE_EXPOLRE_DATA& r) { role<RoleLevy>().ex
 static void guildCoinsCame(const NS_ROLE_FAMILY_JUNTUANBI_CHANGE_RESPON& r) { role<RoleGuild>().guildCoins = r.guildCoins; }
 static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
     RoleGuild& own = role<RoleGuild>();
+    if (own.guild.common.guildId != r.guild.common.guildId) {    // what the old one has said is not for the new one
+        role<RoleChat>().chatMessages.erase(ChatChannel::Guild);
+        role<RoleChat>().chatUnread.channels.erase(ChatChannel::Guild);
+    }
     own.guild = r.guild;
     own.guildJob = r.post;
     own.worshipsDone = r.prayers;

@@ -17,8 +17,7 @@
 void GameMainScene::NCGetFamilyData() { request(STRUCT_NC_FAMILY_ASK_FAMILY_DATA{}, {.wait = true}); }
 
 void GameMainScene::NCGetFamilyList() {
-    request(STRUCT_NC_FAMILY_ASK_FAMILY_LIST{}, {.wait = true});
-    role<RoleGuild>().guildList.clear();
+    if (request(STRUCT_NC_FAMILY_ASK_FAMILY_LIST{}, {.wait = true, .once = true})) role<RoleGuild>().guildList.clear();
 }
 
 void GameMainScene::NCGetFamilyerList() { request(STRUCT_NC_FAMILY_ASK_FAMILYER_LIST{}, {.wait = true}); }

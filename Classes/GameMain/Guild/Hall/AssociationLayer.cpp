@@ -37,11 +37,12 @@ public:
         s.click("searchBtn", &Self::search).click("PageUpClick", &Self::turn, {}, -1).click("PageDownClick", &Self::turn, {}, 1);
     }
     void show();
-    void search();
+    void filter(bool keepPage);
     void refresh(bool keepPos);
 
 private:
     void loaded() override;
+    void search();
     void turn(int by);
 
     std::vector<CSFamilyCommon> found_;
@@ -132,17 +133,17 @@ void AssociationCreat::loaded() {
 
 void AssociationEnter::show() {
     searchBox_->setString("");
-    search();
+    filter(false);
 }
 
-void AssociationEnter::search() {
+void AssociationEnter::filter(bool keepPage) {
     const CrashFuncTracer trace("AssociationEnter::_refresh");
     found_ = role<RoleGuild>().guildList;
     std::erase_if(found_, [&](const CSFamilyCommon& guild) {
         return guild.joinMode == JoinMode::Closed || guild.name.find(searchBox_->getString()) == std::string::npos;
     });
-    pages_.page = 0;
-    refresh(false);
+    if (!keepPage) pages_.page = 0;
+    refresh(keepPage);
 }
 
 void AssociationEnter::refresh(bool keepPos) {
@@ -183,6 +184,12 @@ void AssociationLayer::choose(int tab) {
     creatccb->setVisible(tab == Found);
     if (tab == Join) mainScene().NCGetFamilyList();
     else creatccb->show();
+}
+
+// What isn't on his list may have been founded since it came.
+void AssociationEnter::search() {
+    filter(false);
+    if (found_.empty() && !searchBox_->getString().empty()) mainScene().NCGetFamilyList();
 }
 
 void AssociationEnter::turn(int by) {
@@ -236,8 +243,12 @@ static void listed(const STRUCT_NS_FAMILY_ASK_FAMILY_LIST& chunk) {
     own.mayJoinAt = TimeOffSetManager::getServerUTCSecond() + chunk.joinSeconds;
 }
 
+constexpr int guildIsGone = -1;
+
 static void applied(const STRUCT_NS_FAMILY_JOIN_FAMILY& r, const STRUCT_NC_FAMILY_JOIN_FAMILY& asked) {
-    if (r.result == 0) role<RoleGuild>().appliedTo.push_back(asked.guildId);
+    RoleGuild& own = role<RoleGuild>();
+    if (r.result == 0) own.appliedTo.push_back(asked.guildId);
+    if (r.result == guildIsGone) std::erase_if(own.guildList, [&](const auto& guild) { return guild.guildId == asked.guildId; });
 }
 static const ModelRows stored{listed, applied};
 
@@ -245,14 +256,17 @@ static void showList(const STRUCT_NS_FAMILY_ASK_FAMILY_LIST& chunk) {
     auto* s = shownScreen<AssociationLayer>();
     if (chunk.guilds.empty()) {
         mainScene().hideWaittingLayer();
-        if (s) s->enterccb->search();
+        if (s) s->enterccb->filter(false);
     } else if (s) {
         mainScene().showWaittingLayer(true, true);
     }
 }
 
 static void showApplied(const STRUCT_NS_FAMILY_JOIN_FAMILY& r) {
-    if (!passed(r.result, {{-2, "FAMILY_NO_JOIN"},
+    auto* s = shownScreen<AssociationLayer>();
+    if (s && r.result == guildIsGone) s->enterccb->filter(true);
+    if (!passed(r.result, {{guildIsGone, "FAMILY_GONE"},
+                           {-2, "FAMILY_NO_JOIN"},
                            {-3, "FAMILY_JOIN_LEVEL_ERR"},
                            {-4, "FAMILY_JOIN_PEOPLE_MAX"},
                            {-5, "FAMILY_HAD_FAMILY"},
@@ -260,7 +274,7 @@ static void showApplied(const STRUCT_NS_FAMILY_JOIN_FAMILY& r) {
                            {-7, "FAMILY_JOIN_CHONGFU"},
                            otherwise("FAMILY_DATA_ERR")}))
         return;
-    if (auto* s = shownScreen<AssociationLayer>()) s->enterccb->refresh(true);
+    if (s) s->enterccb->refresh(true);
     toast(ownGuild().guildId == 0 ? "FAMILY_CREATE_APPLY_APPLY" : "FAMILY_CREATE_APPLY_JOIN");
 }
 

@@ -36,12 +36,13 @@ SCREEN(GuildTextEntry)
 class AssociationManageNotice : public Screen<AssociationManageNotice, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("menuCallbackClose", &Self::dismiss, "closeBtn").click("saveBtn", &Self::saveBtn); }
-    void show() { entry->setText(role<RoleGuild>().guild.notice); }
+    void show();
 
 private:
     void loaded() override { entry->setLimit(guilds::longestNotice); }
     void saveBtn();
 
+    std::string before_;
     BIND(GuildTextEntry, entry)
 };
 SCREEN(AssociationManageNotice)
@@ -96,6 +97,11 @@ void GuildTextEntry::setText(const std::string& text) {
     scrollview->toTop();
 }
 
+void AssociationManageNotice::show() {
+    entry->setText(role<RoleGuild>().guild.notice);
+    before_ = entry->text();
+}
+
 void AssociationManageMail::show(const STRUCT_NS_FAMILY_ASK_MAIL_DATA& terms) {
     terms_ = terms;
     leftTime->setString("%d", terms.left);
@@ -116,8 +122,9 @@ void GuildTextEntry::end(stage::EditBox* input) {
     sheet_->setVisible(true);
 }
 
+// Another officer may have written a new one meanwhile: only who has changed something overwrites it.
 void AssociationManageNotice::saveBtn() {
-    mainScene().NCEditFamilyPublic(entry->text());
+    if (entry->text() != before_) mainScene().NCEditFamilyPublic(entry->text());
     dismiss();
 }
 

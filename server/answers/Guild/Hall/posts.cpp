@@ -2,6 +2,7 @@
 #include "base/Lookup.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/citywar.h"
+#include "server/mail.h"
 #include "server/whoIs.h"
 
 namespace server {
@@ -65,11 +66,17 @@ static void givePost(Player& p, const STRUCT_NC_FAMILY_EDIT_JOB& ask, Answer& a)
     Guild& guild = toChange(*guildOf(p), a);
     if (const int32_t refusal = refusalToGive(guild, p, ask.post)) return a.refuse(Reply{refusal});
 
-    const std::string& name = whoIs(a.world, ask.roleId).name();
+    Player& member = whoIs(a.world, ask.roleId);
+    const std::string& name = member.name();
     const int32_t before = std::exchange(guild.members[ask.roleId].post, ask.post);
     if (ask.post == GuildPost::Leader) {
         guild.members[p.id].post = GuildPost::Member;
         guild.note(GuildEvent::BecameLeader, {name});
+        deliver(member,
+                {.title = "Your guild is yours to lead",
+                 .content = "From now on you are the leader of " + guild.name + ".",
+                 .sender = p.name()},
+                a);
         remindLeadingLord(guild, a);
     } else if (ask.post != before) {
         guild.note(ask.post < before ? GuildEvent::Promoted : GuildEvent::Demoted, {name, std::to_string(ask.post)});

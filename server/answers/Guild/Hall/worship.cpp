@@ -67,6 +67,7 @@ static void collect(Player& p, const STRUCT_NC_FAMILI_GET_FANS&, Answer& a) {
     Worship& own = p.kept<Worship>();
     if (!guildOf(p)) return a.refuse(Reply{noGuild});
     if (own.silver <= 0) return a.refuse(Reply{nothingWaits});
+    a.push(STRUCT_NS_FAMILY_ASK_FANS_DATA{own.doneToday, own.received, own.silver});    // more may have come while he read
     own.received = 0;
     give(p, {silver(std::exchange(own.silver, 0))}, a);
     a.reply(Reply{});
