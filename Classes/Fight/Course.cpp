@@ -11,7 +11,6 @@
 #include "Classes/Fight/Field/Tower.h"
 #include "Classes/Fight/PveGateBeginLayer.h"
 #include "Classes/Fight/PveRoleSkillLayer.h"
-#include "Classes/Fight/newEnemies.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/GamePause.h"
@@ -276,7 +275,6 @@ bool PveFightScene::showsGuideFirst() {
 
 void PveFightScene::fightEnd(bool win) {
     if (win && showsGuideFirst()) return;
-    if (win) markEnemyOfGateMet();
     clearField(win);
     stars_ = win ? starsAtGate(campaignId_, role<RoleCampaign>().pveElite, grain(), grainAtStart()) : 0;
     reportResult();

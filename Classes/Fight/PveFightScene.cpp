@@ -115,7 +115,7 @@ void PveFightScene::onEnterTransitionDidFinish() {
     strengthened = false;
     const PveCampaignTableData* campaign = PveCampaignTableData::getById(campaignId_);
     Sound::playMusic(musicOfChapter(campaign ? campaign->chapterId : 0), true);
-    if (const int enemy = campaign ? unmetEnemyOfGate() : 0) panel_->newEnemyShow(enemy);
+    if (const int enemy = campaign ? meetEnemyOfGate() : 0) panel_->newEnemyShow(enemy);
     initHelpHero();
     updateTip();
 }

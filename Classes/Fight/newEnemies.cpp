@@ -8,11 +8,9 @@
 
 static std::string keyOf(int enemy) { return format("newenemy_%d_%d", enemy, Role::self()->roleId); }
 
-int unmetEnemyOfGate() {
+int meetEnemyOfGate() {
     const CampaignLevel* gate = role<RoleCampaign>().pveElite ? nullptr : FightResources::currentGate();
-    return gate && gate->newEnemy > 0 && !userDefaults().getBool(keyOf(gate->newEnemy)) ? gate->newEnemy : 0;
-}
-
-void markEnemyOfGateMet() {
-    if (const int enemy = unmetEnemyOfGate()) userDefaults().setBool(keyOf(enemy), true);
+    if (!gate || gate->newEnemy <= 0 || userDefaults().getBool(keyOf(gate->newEnemy))) return 0;
+    userDefaults().setBool(keyOf(gate->newEnemy), true);
+    return gate->newEnemy;
 }

@@ -1,5 +1,4 @@
-// A gate can introduce a kind of enemy, until the player has won it on this device.
+// A gate can introduce a kind of enemy, once on this device.
 #pragma once
 
-int unmetEnemyOfGate();    // of the model's gate; 0 for none
-void markEnemyOfGateMet();
+int meetEnemyOfGate();    // he whom the player hasn't met yet at the model's gate; 0 for none

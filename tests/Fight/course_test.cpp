@@ -2,7 +2,6 @@
 #include "tests/Fight/Fighting.h"
 
 #include "Classes/Fight/Field/FieldHold.h"
-#include "Classes/Fight/newEnemies.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
@@ -91,18 +90,14 @@ TEST_F(Course, ABossIsAnnouncedOnceAndTheFieldWaitsForHim) {
     EXPECT_EQ(holds, 1);
 }
 
-TEST_F(Course, AnEnemyIsNewUntilHisGateIsWon) {
+TEST_F(Course, AnEnemyIsNewOnce) {
+    userDefaults().remove(format("newenemy_%d_%d", PveCampaignTableData::getById(3)->gates[1].newEnemy, Role::self()->roleId));
     play::enterBattle(3, 2);
-    const int enemy = PveFightScene::gateEntry()->newEnemy;
-    const std::string key = format("newenemy_%d_%d", enemy, Role::self()->roleId);
-    userDefaults().remove(key);
-    EXPECT_EQ(unmetEnemyOfGate(), enemy);
-    place({{1, archer}});
-    start();
-    battle().gmWin();
-    EXPECT_EQ(battle().stars(), 3);
-    EXPECT_EQ(unmetEnemyOfGate(), 0);
-    EXPECT_TRUE(userDefaults().getBool(key));
+    EXPECT_TRUE(shown("NewzhaobaoNewUI"));
+    quit();
+    play::enterBattle(3, 2);
+    EXPECT_FALSE(shown("NewzhaobaoNewUI"));
+    quit();
 }
 
 TEST_F(Course, AGateWithoutItsWavesOrItsFileCanBeLeft) {

@@ -85,7 +85,6 @@ TEST_F(Exchange, AReconnectGoesOnThroughARestartAndBringsTheStart) {
     wait(1);
     panel().replay();
     wait(2);
-    tap("closezhanbao");
     start();
     OwnServer::start("players-AReconnectGoesOnThroughARestartAndBringsTheStart");
     hurry();

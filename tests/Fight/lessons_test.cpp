@@ -15,7 +15,11 @@ namespace {
 using play::wait;
 
 struct Lessons : Leading {
-    Lessons() : Leading("pupil") { listen(); }
+    Lessons() : Leading("pupil") {
+        listen();
+        for (const auto& [campaign, gate] : {std::pair{1, 1}, {1, 2}, {2, 1}})
+            userDefaults().remove(format("lesson_%d_%d_%d", campaign, gate, Role::self()->roleId));
+    }
     void listen() {
         server().answer([this](server::Player&, const STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP& ask, server::Answer&) {
             reports.push_back(ask.step);
@@ -96,6 +100,21 @@ TEST_F(Lessons, ALineThatBreaksAtEveryStepLosesNeitherLessonNorReportNorVictory)
         }
     }
     EXPECT_EQ(reports, from(10001, 10018));
+    EXPECT_TRUE(shown("FightWinLayer"));
+}
+
+TEST_F(Lessons, WhoeverBreaksOneOffDoesItAgainWithoutItsDialogues) {
+    play::enterBattle(1, 1);
+    ASSERT_TRUE(comes([] { return play::followLessonOnce() && battle().state() == FightState::Fighting; }, 10));
+    ASSERT_TRUE(comes([] { return shown("NewTalk"); }, 30));
+    battle().backGameBtnClickHandler();
+    ASSERT_TRUE(isBackInTheCity());
+
+    play::enterBattle(1, 1);
+    while (battle().state() != FightState::ResultShown) {
+        ASSERT_FALSE(shown("NewTalk"));
+        if (!play::followLessonOnce()) wait(0.1f);
+    }
     EXPECT_TRUE(shown("FightWinLayer"));
 }
 

@@ -157,9 +157,10 @@ void FightWinLayer::addItem(int itemId, int count) {
 // The model has the new experience already.
 void FightWinLayer::addRisenHeroes(int gainedExp) {
     for (const Hero* hero : Role::self()->getChosedHeroArray()) {
-        if (!hero->row || risen_ == heroIcons.size()) continue;
+        if (!hero->row) continue;
         const auto levelAt = [hero](int exp) { return RoleAssist::getLevelByExp(exp, hero->row->rarity, hero->row->heroType); };
         if (levelAt(minus(hero->info.exp, gainedExp)) >= levelAt(hero->info.exp)) continue;
+        if (risen_ == heroIcons.size()) return HeroLvUpMore->setVisible(true);
         initItemIconWithID(*heroIcons[risen_], hero->info.itemId);
         heroLevels[risen_++]->setString(textOr("LEVEL_FORMAT", "%d级", int(hero->info.level)));
         role<RoleCampaign>().heroLevelledUp = true;
@@ -181,7 +182,6 @@ void FightWinLayer::placeCells() {
         place(*itemCounts[i], i, items, 40);
     }
     for (int i = 0; i < heroNodes.size(); ++i) place(*heroNodes[i], i, risen_);
-    HeroLvUpMore->setVisible(risen_ == heroNodes.size());
     nodeItems->setVisible(items > 0);
     nodeRisen->setVisible(risen_ > 0);
     nodeItems->setPositionY(risen_ > 0 ? 0 : -80);    // in the middle of the room that it then has

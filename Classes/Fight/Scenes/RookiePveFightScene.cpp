@@ -5,6 +5,7 @@
 #include "Classes/Fight/Lessons/lessons.h"
 #include "Classes/Fight/PveRoleSkillLayer.h"
 #include "Classes/GameMain/scene/calls/Fight.h"
+#include "base/UserDefaults.h"
 
 bool RookiePveFightScene::teachesAt(int campaignId, int level) {
     constexpr int lastGuideStep = 98;
@@ -26,7 +27,13 @@ void RookiePveFightScene::onEnterTransitionDidFinish() {
     PveFightScene::onEnterTransitionDidFinish();
     if (state() != FightState::Placing) return;
     stage::frames().addFile("newHandUI/Fresh_pic.plist");
-    if (const Lesson lesson = prepareLesson(*this); !lesson.empty()) driver_ = RookiePveEventDriver::start(*this, lesson);
+    Lesson lesson = prepareLesson(*this);
+    if (lesson.empty()) return;
+    // Whoever has broken it off does the rest again, but isn't told it twice.
+    const std::string told = format("lesson_%d_%d_%d", campaignId(), level(), Role::self()->roleId);
+    if (userDefaults().getBool(told)) std::erase_if(lesson, [](const auto& event) { return event->isDialogue(); });
+    userDefaults().setBool(told, true);
+    driver_ = RookiePveEventDriver::start(*this, lesson);
 }
 
 RookiePveEvent* RookiePveFightScene::currentEvent() const { return driver_ ? driver_->current() : nullptr; }
