@@ -145,6 +145,9 @@ TEST_F(FirstGifts, ThreeGoalsCallALastHero) {
         greetHero();
     }
     const int hero = 25006;
+    EXPECT_TRUE(offered("StepHeroBtn.Tip")) << "the last one waits";
+    mainScene().enterStepHeroGiftUI();
+    play::wait(0.5f);
     tap("getBtn");
     play::wait(1);
     EXPECT_TRUE(greetHero());

@@ -38,13 +38,13 @@ TEST_F(Packs, ComeByTheirFirstCondition) {
         did(p, server::Deed::ArenaFight, 1, a);
         did(p, server::Deed::HeroStar, 1, a, 25004);
     });
-    EXPECT_EQ(offered(), (std::vector{level15, duel, guanYu}));
+    EXPECT_EQ(offered(), (std::vector{level15, duel, zhaoYun, guanYu, taishiCi})) << "also of whom he won before";
     happen([](server::Player& p, server::Answer& a) {
         for (const auto& [uuid, hero] : p.items())
             if (hero.itemId == 25004) p.change(uuid)->heroStar = 6;
         did(p, server::Deed::HeroStar, 1, a, 25004);
     });
-    EXPECT_EQ(offered(), (std::vector{level15, duel, guanYu, anyStars}));
+    EXPECT_EQ(offered(), (std::vector{level15, duel, zhaoYun, guanYu, taishiCi, anyStars}));
 
     order("skip 63h");    // Saturday, one o'clock
     order("give 25002 1");

@@ -83,8 +83,8 @@ template<bool limited> bool hubWaits() { return markOfHub(limited) == HubMark::W
 
 bool levyWaits() {
     const RoleZhengShou& levy = role<RoleLevy>().levy;
-    return open(Building::Levy) &&
-           (levy::canSendWorker(levy) || levy.workGiftReady || levy.storedSilver != 0 || !role<RoleLevy>().visitRewards.empty());
+    return open(Building::Levy) && ((levy::canSendWorker(levy) && role<RoleLevy>().farmHasPlace) || levy.workGiftReady ||
+                                    levy.storedSilver != 0 || !role<RoleLevy>().visitRewards.empty());
 }
 
 bool guildWaits() {
@@ -250,8 +250,9 @@ bool stepHeroRuns() {
     return open(Building::StepHero) && !stepHero::isAllTakeGift() && daysSince(role<RoleEvents>().openServerTime) < 2;
 }
 bool stepHeroCanBeTaken() {
-    return account().stepGift == 1 || player().canTakeAchievementReward(6200) || player().canTakeAchievementReward(6201) ||
-           player().canTakeAchievementReward(6202);
+    const bool wonAll = stepHero::goalsDone() == int(std::size(stepHero::goals));
+    return account().stepGift == 1 || (wonAll && account().stepGift != stepHero::lastGiftTaken) ||
+           std::ranges::any_of(stepHero::goals, [](int goal) { return player().canTakeAchievementReward(goal); });
 }
 bool stepHeroWaits() {
     return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seen.stepHero || stepHeroCanBeTaken();

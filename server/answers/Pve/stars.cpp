@@ -48,16 +48,14 @@ static STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER placeOf(const Player& p) {
 static void tellPlace(const Player& p, Answer& a) { a.push(placeOf(p)); }
 
 // At the end of the race for stars each rank has its prize.
-static void payRace(const Run& run, Answer& a) {
+static void payRace(Player& p, const Run& run, Answer& a) {
     const ActivityTableData* event = ActivityTableData::getById(run.event);
-    for (Player* p : event ? a.world.accounts() : std::vector<Player*>()) {
-        const int32_t rank = placeOf(*p).rank;
-        const auto* prize = firstWhere<ActivityPveStarRankTableData>(
-            [=](const auto& row) { return rank >= row.firstRank && rank <= row.lastRank; });
-        if (prize && starsOf(*p) > 0)
-            deliverGoods(*p, event->title, format("The race is over. You have come in as number %d. This is your prize.", rank),
-                         amounts(prize->rewards), a);
-    }
+    const int32_t rank = placeOf(p).rank;
+    const auto* prize =
+        firstWhere<ActivityPveStarRankTableData>([=](const auto& row) { return rank >= row.firstRank && rank <= row.lastRank; });
+    if (event && prize && starsOf(p) > 0)
+        deliverGoods(p, event->title, format("The race is over. You have come in as number %d. This is your prize.", rank),
+                     amounts(prize->rewards), a);
 }
 
 static void tellGifts(const Player& p, Answer& a) {
@@ -76,6 +74,6 @@ static void takeGift(Player& p, const STRUCT_NCS_ROLE_PVESTAR_GIFT& ask, Answer&
 
 ANSWERS(takeGift)
 HOOKS(afterRoleSync(tellGifts), afterLogin([](Player& p, Answer& a) { tellPlace(p, a); }), onStarsChanged(tellPlace),
-      onZoneRunEnds(EventType::CampaignStars, payRace))
+      onRunEnds(EventType::CampaignStars, payRace))
 
 }    // namespace server

@@ -42,7 +42,7 @@ private:
     void helpClick() { mainScene().openIceHelp(); }
     void IconHandler();
 
-    BIND(Label, Activity_GiftDetail, Activity_GiftSlogon, Activity_GiftTitle, GiftName_1, GiftName_2, money, RMB)
+    BIND(Label, Activity_GiftDetail, Activity_GiftSlogon, Activity_GiftTitle, GiftName_1, GiftName_2, money, RMB, payText)
     BIND(Label, BeginBuyTime, EndBuyTime, BeginRewardTime, EndRewardTime, time)
     BIND(MenuItemImage, SaleGift)
     BIND(MenuItem, Recharge, buy)
@@ -87,6 +87,7 @@ void Activity_IceGift::showState() {
     Get->setVisible(bought && !saleTaken);
     Reward_Sale->setVisible(saleTaken);
     Recharge->setEnabled(!saleTaken);
+    payText->setString(textOf(bought ? "OFFER_TAKE" : "OFFER_BUY"));
     Reward_Gift->setVisible(giftTaken);
     mianfeilingqu->setVisible(!giftTaken);
     buy->setEnabled(!giftTaken);

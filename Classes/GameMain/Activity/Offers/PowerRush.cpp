@@ -244,6 +244,7 @@ void Activity_ForceUp::showParts(const ActivityTableData& event, const Rush& rus
         ++part;
     }
     cost_txt->setString(rush.bought ? textOf("FORCE_UP_PAID_TIP") : textOf("FORCE_UP_MONEY_TIP", event.prize));
+    getBtnTxt->setString(textOf(rush.bought ? "OFFER_TAKE" : "OFFER_BUY"));
     for (Node* node : std::initializer_list<Node*>{&*cost_txt, &*get_btn, &*getBtnTxt})
         node->setVisible(rush.taken.size() < parts);
 }

@@ -92,6 +92,7 @@ void Activity_jijin::stateCame() {
     const bool first = !shownTotal_;
     UpdateUI();
     if (first) celebrateRecharge();
+    stop(&Self::askAgain);
     later(pause, &Self::askAgain);
 }
 

@@ -48,9 +48,14 @@ template<class F> static void offerWhere(Player& p, int32_t type, F holds, Answe
 }
 static bool anybody(const LimitTimeGiftCondition&) { return true; }
 
+// The heroes whom he won before packs came to him have theirs now.
 static void levelReached(Player& p, int32_t level, Answer& a) {
     offerWhere(
         p, PackCondition::Level, [&](const auto& condition) { return condition.value == level; }, a);
+    const auto isHis = [&](const LimitTimeGiftCondition& condition) {
+        return std::ranges::any_of(p.items(), [&](const auto& item) { return item.second.itemId == condition.value; });
+    };
+    if (level == calendar::settledLevel) offerWhere(p, PackCondition::HeroWon, isHis, a);
 }
 
 static void dayBegun(Player& p, Answer& a) {

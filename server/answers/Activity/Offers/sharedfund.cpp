@@ -83,6 +83,13 @@ static void tell(const Player& p, const STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_T
 }
 static void tellAtNotice(const Player& p, const Run&, Answer& a) { a.push(stateOf(p)); }
 
+// His game doesn't see the pot grow: it hears when new free shares wait.
+static void tellFreeShares(Answer& a) {
+    const int32_t level = getJijinFreeTableDataByJijinNum(potOf(a.world)).id;
+    for (const Player* p : a.world.online())
+        if (eventRuns(*p, EventType::Fund) && level > p->kept<FundShares>().level) a.to(*p).push(stateOf(*p));
+}
+
 static void takeFreeShares(Player& p, const STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_GET_JIJIN_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_GET_JIJIN_RESPONSE;
     FundShares& his = p.kept<FundShares>();
@@ -133,6 +140,6 @@ ANSWERS(tell, takeFreeShares, takeWeek)
 HOOKS(onZoneRunBegins(EventType::Fund, beginPot), onZoneRunEnds(EventType::Fund, closePot),
       onRunBegins(EventType::Fund, beginShares), afterNotice(EventType::Fund, tellAtNotice), onPaid(count),
       onRunBegins(EventType::FundClaim, beginClaims), onRunEnds(EventType::FundClaim, endClaims),
-      afterNotice(EventType::FundClaim, tellClaims), onNewWeek(beginWeek))
+      afterNotice(EventType::FundClaim, tellClaims), onNewWeek(beginWeek), every(10min, tellFreeShares))
 
 }    // namespace server
