@@ -35,7 +35,7 @@ TEST_F(LoginGifts, EachDayBringsOneAndShowsTheNext) {
     EXPECT_FALSE(enabled("ContinuousLoginLayer.Ok"));
 
     order("skip 1d");
-    openGifts();
+    EXPECT_EQ(play::shownText("lblTitle"), textOf("LOGIN_TODAY_CAN_GET")) << "his page was open at midnight";
     take();
     EXPECT_EQ(held(heroOfDayTwo), 1);
     EXPECT_TRUE(shown("RecruitSetPainting")) << "his painting comes before the next day's gift";

@@ -301,7 +301,7 @@ TEST_F(OtherPlayer, HisPanelOffersWhatItsFormAllows) {
     lord.guildName = "";
     show(lord);
     EXPECT_TRUE(shown("DelBtn") && !shown("AddBtn"));
-    EXPECT_EQ(play::shownText("lblJuntuanName"), "None");
+    EXPECT_EQ(play::shownText("lblJuntuanName"), "No guild");
 
     lord.roleId = Role::self()->roleId;    // he has found himself in a ranking
     show(lord);

@@ -26,7 +26,8 @@ protected:
         play::wait(0.1f);
     }
     void finishDailyTasks() {
-        for (const int id : getShallShowAchievementId(TaskList::Daily)) order(format("task %d 3", id));
+        for (const auto& [id, record] : std::map(role<RoleTasks>().achievements))
+            if (AchievementTableData::getById(id)->group == TaskGroup::Daily) order(format("task %d 3", id));
     }
     void open(int tab) {
         mainScene().enterTaskLayer(false, tab);
@@ -88,7 +89,7 @@ TEST_F(Tasks, AClaimPaysAndItsLivenessFollowsTheIcon) {
 TEST_F(Tasks, AllAtOnceFillTheBoxesUntilTheNextDay) {
     open(2);
     tap("Box04.boxicon");
-    EXPECT_TRUE(play::reads("Training Scroll")) << "the preview";
+    EXPECT_TRUE(play::reads("Gold Box")) << "the preview";
     mainScene().enterMainPage();
 
     finishDailyTasks();
@@ -103,17 +104,38 @@ TEST_F(Tasks, AllAtOnceFillTheBoxesUntilTheNextDay) {
     tap("OnOneKeyBtnClick");
     EXPECT_TRUE(play::reads(textOf("ACTIVITY_MISSION_NOCANGET")));
 
-    const int scrolls = Role::self()->GetItemCountByItemId(800);
     tap("Box04.boxicon");
     readGifts();
-    EXPECT_EQ(Role::self()->GetItemCountByItemId(800), scrolls + 5);
+    constexpr int goldBox = 7, goldKey = 4;
+    EXPECT_EQ(Role::self()->GetItemCountByItemId(goldBox), 1);
+    EXPECT_EQ(Role::self()->GetItemCountByItemId(goldKey), 1);
     EXPECT_TRUE(shown("Box04.yilingqu"));
     EXPECT_FALSE(shown("Box03.yilingqu"));
 
     order("skip 1d");
     EXPECT_EQ(play::shownText("TaskLayer.percent"), "0/120");
     EXPECT_FALSE(shown("Box04.yilingqu"));
+    EXPECT_EQ(play::shownText("RewardCCB.FinishCount", 1), "1/1") << "he has come on another day";
     EXPECT_EQ(play::shownText("RewardCCB.FinishCount", 2), "0/3");
+}
+
+TEST_F(Tasks, NoneIsAskedOfHimThatHeCannotDo) {
+    const auto asks = [](int id) { return std::ranges::count(getShallShowAchievementId(TaskList::Daily), id) > 0; };
+    constexpr int arena = 4, strengthen = 6, secretPath = 43200;
+    EXPECT_FALSE(asks(arena) || asks(secretPath));
+    order("level 35");
+    order("won 3 4");
+    EXPECT_TRUE(asks(arena) && asks(secretPath));
+
+    order("give 10001 1");
+    play::wait(0.2f);
+    EXPECT_TRUE(asks(strengthen));
+    server().happen([](server::Player& p, server::Answer&) {
+        for (const auto& [uuid, thing] : p.items())
+            if (thing.itemId == 10001) p.change(uuid)->level = 200;
+    });
+    play::wait(0.2f);
+    EXPECT_FALSE(asks(strengthen)) << "all is at its limit";
 }
 
 TEST_F(Tasks, GoLeadsToWhereTheDeedIsDone) {
@@ -186,6 +208,19 @@ TEST_F(Tasks, TheMainBarClaimsAndANewLevelFollows) {
     play::tap({20, 20});
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("PlayerLevelUp.newLv"), "2");
+}
+
+TEST_F(Tasks, AfterItsLastTaskTheMainBarNamesThoseOfTheList) {
+    auto& records = role<RoleTasks>().achievements;
+    for (const auto [id, task] : AchievementTableData::dataMap)
+        if (task->group == TaskGroup::MainBar) records[uint16_t(id)] = {uint16_t(id), 1, true};
+    mainScene().enterMainPage();
+    EXPECT_EQ(play::shownText("task_Title"), "Reach level 5");
+    EXPECT_EQ(play::shownText("task_gift"), "Reward: 50 Ingots");
+    order("level 5");
+    mainScene().enterMainPage();
+    tap("MainUI_task.Btn");
+    EXPECT_EQ(play::shownText("task_Title"), "Reach level 10");
 }
 
 TEST_F(Tasks, TheMainBarHintsAfterFiveIdleSeconds) {

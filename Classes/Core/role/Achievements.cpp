@@ -24,6 +24,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TaskRules.h"
 #include "Classes/public/Treasure.h"
 #include "Classes/public/names/HeroClass.h"
 #include "Classes/public/names/TaskType.h"
@@ -260,11 +261,26 @@ bool Role::canTakeAchievementReward(int id) const {
     return record && !record->taken && isAchievementFinished(id);
 }
 
+// As in their list: what can be claimed comes first, and then what stands highest.
+static int firstMainTask() {
+    std::pair<bool, int> highest{false, -1};
+    int first = -1;
+    for (const auto& [id, record] : role<RoleTasks>().achievements) {
+        const AchievementTableData* task = AchievementTableData::getById(id);
+        if (!task || task->group != TaskGroup::Main || record.taken) continue;
+        if (const std::pair rank(Role::self()->isAchievementFinished(id), task->showLevel); rank > highest) {
+            highest = rank;
+            first = id;
+        }
+    }
+    return first;
+}
+
 int getTaskId(int group) {
     for (const auto& [id, record] : role<RoleTasks>().achievements)
         if (const AchievementTableData* task = AchievementTableData::getById(id); task && task->group == group && !record.taken)
             return id;
-    return -1;
+    return group == TaskGroup::MainBar ? firstMainTask() : -1;
 }
 
 bool hasTaskToTake(const std::vector<int>& ids, int group) {

@@ -13,6 +13,6 @@ struct RoleTasks {
 
 const RoleAchievement* achievementRecord(int id);    // null when the server keeps none
 bool isAchievementTaken(int id);
-int getTaskId(int group);    // the first of the group whose reward wasn't taken, or -1
+int getTaskId(int group);    // the first of the group whose reward wasn't taken, or -1; after that of the bar come the main tasks
 // Whether one of an event's tasks is finished and its reward waits. The group says to which kind of event they belong.
 bool hasTaskToTake(const std::vector<int>& ids, int group);

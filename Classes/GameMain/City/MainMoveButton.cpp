@@ -2,6 +2,7 @@
 #include "Classes/Core/role/StoredMarks.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleHandbook.h"
@@ -159,5 +160,7 @@ void MainMoveButton::refreshSmithCanComound() {
         open && (player.isCanCompoundEquip() >= 0 || (FunctionInterface::isFunctionOpened(Building::DivineWeapons, false) &&
                                                       hasEnoughPieces(player.bag, {ItemType::WeaponPiece})));
     IMGSmith_Bubble->setVisible(makes);
-    Tip_smith->setVisible(makes || (open && player.hasActivityNotification(HubEntry::Boxes)));
+    const HubMark boxes = open ? markOf(HubEntry::Boxes) : HubMark::None;
+    Tip_smith->setVisible(makes || boxes != HubMark::None);
+    Tip_smithWaits->setVisible(makes || boxes == HubMark::Waits);
 }

@@ -13,8 +13,8 @@ public:
          PvpRankBtn, RecruitBtn, ShenJiangBtn, SkillStarBtn, ZhugongBtn, arena, chaoGong, rank, smith, store, thief, TOPPvpBtn,
          miHeroDivine, miTransDoor)
     // Red dots, and bubbles that move. Most of them are the city page's to light.
-    BIND(Node, Tip_collect, Tip_Bang, Tip_relax, Tip_door, Tip_trust, Tip_trustWaits, Tip_club, Tip_smith, Tip_LT, Tip_JJC,
-         Tip_tower, Tip_garden)
+    BIND(Node, Tip_collect, Tip_Bang, Tip_relax, Tip_door, Tip_trust, Tip_trustWaits, Tip_club, Tip_smith, Tip_smithWaits, Tip_LT,
+         Tip_JJC, Tip_tower, Tip_garden)
     BIND(Node, ClubBubble, IMGBubble, IMGSmith_Bubble, SWIMGBubble, IMGCanSupport, IMGCanPK)
     // Who holds the demon god's seat, and how long the god still sleeps.
     BIND(Node, MonsterPlayer, headframe_img, MonsterClock)

@@ -43,6 +43,7 @@ static bool friendsWait() {
 }
 static bool handbookWaits() {
     static constexpr int heroTypes[] = {0, 1, 2, 3, 6};
+    if (!FunctionInterface::isBuildingOpen(Building::Handbook, false)) return false;
     return calls::isAllHeroCanActive() || std::ranges::any_of(heroTypes, calls::isCanAddLoveNum);
 }
 

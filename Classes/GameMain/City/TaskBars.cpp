@@ -7,7 +7,9 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "protocol/gift.h"
@@ -45,7 +47,8 @@ void MainUI_task::setData() {
     const bool complete = Role::self()->getAchievementProgress(task->id, progress, target);
 
     task_Title->setString(task->title);
-    task_gift->setString(task->description);
+    const ItemTableData* reward = task->description.empty() ? ItemTableData::getById(task->displayItem) : nullptr;
+    task_gift->setString(reward ? textOf("TASK_BAR_REWARD", firstRewardCount(*task), reward->name) : task->description);
     task_process->setString("%d/%d", progress, target);
     task_BgL->setString(" (");
     task_BgR->setString(")");
@@ -148,9 +151,10 @@ static void showClaimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE& r) 
     const AchievementTableData* task = AchievementTableData::getById(r.achievementId);
     const GameMainLayer* city = scene.live<GameMainLayer>();
     if (!r.success || !task || !city || !city->isVisible()) return;
-    if (task->group != TaskGroup::MainBar && task->group != TaskGroup::StepBar) return;
+    const bool isMain = task->group == TaskGroup::MainBar || task->group == TaskGroup::Main;
+    if (!isMain && task->group != TaskGroup::StepBar) return;
     scene.showCityPage();
-    if (task->group == TaskGroup::MainBar) scene.enterRewardItemInfo(task->displayItem, firstRewardCount(*task));
+    if (isMain) scene.enterRewardItemInfo(task->displayItem, firstRewardCount(*task));
     else scene.enterPaintLayer(task->displayItem, false, true);
 }
 static const SceneRows shown{showClaimed};

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Estate.h"
+#include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/calls/Pvp.h"
 
@@ -166,6 +167,13 @@ void Role::taskJumpLayer(int taskId) {
         if (std::ranges::count(jump.types, task->type) &&
             (jump.feature == Building::None || FunctionInterface::isFunctionOpened(jump.feature, true)))
             return jump.open(mainScene(), *task);
+}
+
+bool calls::isTaskOpen(const AchievementTableData& task) {
+    return std::ranges::none_of(jumps, [&](const Jump& jump) {
+        return std::ranges::count(jump.types, task.type) && jump.feature != Building::None &&
+               !FunctionInterface::isFunctionOpened(jump.feature, false);
+    });
 }
 
 static const bool hooked = [] {

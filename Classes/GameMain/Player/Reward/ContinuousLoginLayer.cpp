@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/calls/Player.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -76,8 +77,10 @@ class ContinuousLoginLayer : public Screen<ContinuousLoginLayer, PopLayerInterfa
 public:
     static void describe(Spec& s) {
         s.click("OkClick", &Self::OkClick, "Ok").click("CloseClick", &Self::CloseClick).reply(&Self::claimed);
+        s.hear(tasksChanged, &Self::follow);
     }
     void show();
+    void follow();
     void refreshSelectByAchiId(int day);
 
 private:
@@ -91,7 +94,7 @@ private:
     void heroShowCallback();
     void giftShownCallback();
 
-    int selected_ = firstDay, claimed_ = 0;
+    int selected_ = firstDay, claimed_ = 0, finished_ = 0;
     BIND(Node, NodeEffect, NodeBtn, NodeGot)
     BIND(Label, lblTitle)
     BIND(MenuItem, Ok)
@@ -110,8 +113,20 @@ void ContinuousLoginLayer::loaded() {
     loopIn(*NodeEffect, sparks);
 }
 
+static int finishedDays() {
+    int count = 0;
+    for (int day = firstDay; day <= lastContinuousLoginAchievement(); ++day) count += isFinished(day);
+    return count;
+}
+
+// At midnight the next day's gift waits.
+void ContinuousLoginLayer::follow() {
+    if (finishedDays() != finished_) show();
+}
+
 // The first day that hasn't been taken is selected.
 void ContinuousLoginLayer::show() {
+    finished_ = finishedDays();
     const int first = firstDay + std::max(calls::CheckNeewShowWeekNum() - 1, 0) * daysInWeek;
     selected_ = first;
     for (int day = first + daysInWeek - 1; day >= first; --day)

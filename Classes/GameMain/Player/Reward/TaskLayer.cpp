@@ -82,6 +82,7 @@ public:
             .click("ReturnClick", &Self::ReturnClick)
             .reply(&Self::claimed)
             .hear(livenessChanged, &Self::boxesChanged)
+            .hear(tasksChanged, &Self::tasksHaveChanged)
             .dot("Tip1", calls::isCanTakeTask)
             .dot("Tip2", dailyWaits);
     }
@@ -95,6 +96,7 @@ private:
     void showList(TaskList);
     void updateDailyProgress();
     void boxesChanged();
+    void tasksHaveChanged();
     void MainTasksClick() { showList(TaskList::Main); }
     void DailyTasksClick();
     void OnOneKeyBtnClick();
@@ -191,6 +193,11 @@ void TaskLayer::boxesChanged() {
     if (list_ != TaskList::Daily) return;
     if (role<RoleTasks>().boxAchievements.liveness < shownLiveness_) updateDailyProgress();    // a new day: nothing flies
     refresh();
+}
+
+// At midnight he has come on another day, and that is a task.
+void TaskLayer::tasksHaveChanged() {
+    if (list_ == TaskList::Daily) refresh();
 }
 
 void TaskLayer::DailyTasksClick() {

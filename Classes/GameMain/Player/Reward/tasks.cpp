@@ -8,6 +8,9 @@
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/HeroSteps.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/TaskType.h"
@@ -17,9 +20,20 @@
 
 // ---- The lists
 
+static bool isFinished(int id) { return Role::self()->isAchievementFinished(id); }
+
 static bool belongsTo(TaskList list, const AchievementTableData& task) {
     if (list == TaskList::Daily) return task.group == TaskGroup::Daily;
     return task.group == TaskGroup::Ordinary || task.group == TaskGroup::Main;
+}
+
+// A daily one that he can't do yet, or no more, isn't asked of him.
+static bool canBeDone(const AchievementTableData& task) {
+    const Role& player = *Role::self();
+    if (task.type != TaskType::EquipLevelUps) return calls::isTaskOpen(task);
+    return std::ranges::any_of(player.getAllEquip(), [&](const auto& equip) {
+        return nextStrengthening(equip.second->info, player.GetRoleValue(RV_LEVEL));
+    });
 }
 
 // Stops at the first listed task for which `test` holds. Red dots ask it, so it builds no list.
@@ -29,12 +43,11 @@ template<class F> static bool anyListed(TaskList list, F test) {
         const AchievementTableData* task = AchievementTableData::getById(id);
         if (!task || record.taken || hasOwnScreen(*task) || !belongsTo(list, *task)) continue;
         if (task->type == TaskType::Stage && std::exchange(hadOne, true)) continue;
+        if (list == TaskList::Daily && !isFinished(id) && !canBeDone(*task)) continue;
         if (test(id)) return true;
     }
     return false;
 }
-
-static bool isFinished(int id) { return Role::self()->isAchievementFinished(id); }
 
 bool calls::isCanTakeTask() { return anyListed(TaskList::Main, isFinished); }
 bool calls::isCanTakeRiChang() { return anyListed(TaskList::Daily, isFinished); }
