@@ -64,6 +64,8 @@ TEST_F(Arena, AWinFromBelowTakesTheRankAndPaysForANewBest) {
     EXPECT_EQ(play::shownText("JJCNum"), "4/5");
     EXPECT_EQ(play::shownText("lblTotal"), "1");
     EXPECT_EQ(coins(), 20);
+    order("skip 1d");
+    EXPECT_EQ(play::shownText("JJCNum"), "5/5");
 }
 
 TEST_F(Arena, ADefeatKeepsTheRankAndMarksTheLog) {

@@ -106,7 +106,7 @@ TEST_F(HeroPages, OfTheTableShowAHeroWhomHeHasNotGot) {
     mainScene().enterFarmousHeroAttribute(sunCe);
     look("FightHeroInfo_attribute");
     EXPECT_EQ(texts({"sheet.lblAttackRange", "sheet.lblAttackSpeed", "sheet.lblHurtAdd"}), (Texts{"150", "565", "25.0%"}));
-    EXPECT_EQ(texts({"sheet.lblHit", "sheet.lblViolentAttack", "sheet.criticalAddition"}), (Texts{"95%", "150%", "-"}));
+    EXPECT_EQ(texts({"sheet.lblHit", "sheet.lblViolentAttack", "sheet.criticalAddition"}), (Texts{"95%", "12%", "150%"}));
     EXPECT_EQ(texts({"sheet.lblGrowAttack", "sheet.lblGrowSpeed"}), (Texts{"15", "1.5"}));
 }
 

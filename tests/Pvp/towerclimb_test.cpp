@@ -123,7 +123,8 @@ TEST_F(Towers, AResetClimbsBackByItselfAndReturnsToTheChoice) {
     mainScene().enterPvpTowerChooseLayer();
     play::wait(0.5f);
     EXPECT_TRUE(enabled("miNew") && !shown("lock2"));
-    EXPECT_TRUE(!enabled("miMonster") && shown("lock3"));
+    EXPECT_TRUE(enabled("miMonster") && !shown("lock3")) << "its door is open";
+    EXPECT_TRUE(!enabled("Tower5") && shown("lock5"));
     order("value 10 3");    // bought before
     EXPECT_TRUE(shown("zhanjiang.yijiansaodang"));
     order("value 10 2");
@@ -139,7 +140,6 @@ TEST_F(Towers, AResetClimbsBackByItselfAndReturnsToTheChoice) {
 
     mainScene().enterPvpTowerChooseLayer();
     for (int tower = 1; tower < towers::last; ++tower) order(format("tower %d 10", tower));
-    EXPECT_TRUE(enabled("miMonster"));
     press("TowerBtn5", 1, 3);
     EXPECT_TRUE(shown("nodeInsideMess") && shown("buttonPlayer"));
     EXPECT_EQ(role<RoleTowerClimb>().tower, towers::last);
@@ -176,6 +176,7 @@ TEST_F(Towers, ResetsAreBoughtInBothPlacesUpToTheVipLimit) {
     play::wait(0.5f);
     press("qunying.jinxingxuanzhan2Btn");
     EXPECT_EQ(play::shownText("lblCost"), "200");
+    EXPECT_EQ(play::shownText("lblCount"), std::to_string(climbOf(1).forSale)) << "all that are on sale";
     press("TowerPvpAdd.menuCallbackOk");
     EXPECT_EQ(std::pair(climbOf(1).resets, climbOf(1).bought), std::pair(1, 1));
     EXPECT_TRUE(shown("qunying.free2") && !shown("qunying.free"));    // the one that he has bought

@@ -75,6 +75,7 @@ TEST_F(Game, YesterdaysDailyTaskGetsItsBannerAgain) {
         EXPECT_EQ(play::shownText("CommTaskPushLayer.lblInfo"), "Win 3 battles");
         tap("PushBtn");
         EXPECT_TRUE(shown("TaskLayer") && !shown("CommTaskPushLayer"));
+        mainScene().enterMainPage();    // whoever sees his tasks needs no banner
         order("skip 1d");
     }
 }

@@ -10,6 +10,7 @@ struct RoleHeroes {
     int64_t newHeroButtonValues = 0;                   // the hero of the line-up that a new one should replace
     std::map<int64_t, bool> newHeroMarks;              // by unique id
     int relationPos = 0;                               // the place of an assistant or guard for which a hero is being chosen
+    int assistantsOpenedFrom = 0;                      // the page to which they lead back, also after a look at one of them
     int64_t chosenHeroUUID = 0;                        // who was chosen last from the replace list
     int64_t petToGive = 0;                             // for which that list seeks an owner
     int shownFightPoint = 0;                           // the total that the player has seen last

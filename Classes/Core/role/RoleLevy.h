@@ -12,6 +12,7 @@ struct RoleLevy {
     bool visitBubbleFree = true;                          // none of them is being taken
     STRUCT_NS_FRIEND_ASK_WORK work;                       // the farms of friends, and the player's workers there
     bool workerFree = false;                              // fewer than five are out
+    bool farmHasPlace = true;                             // for one more of them, as far as he has seen
     bool workLogSign = false;                             // their log has news
     std::map<int, ExpoloreData> explorations;
 };

@@ -6,6 +6,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/Core/role/RoleCityWar.h"
@@ -50,7 +51,7 @@
 // ================================================================ The role sync
 
 // Each opening of the daily city fight is announced once.
-static void noteCityFights(Role& player) {
+static void noteCityFights() {
     const RoleCityFight& fights = role<RoleCityFight>();
     UserDefaults& stored = userDefaults();
     const int opened = fights.fightPve.open ? fights.fightPve.startTime : -1;
@@ -58,8 +59,8 @@ static void noteCityFights(Role& player) {
         stored.setInt(Role::getFightPveOpenTimeKey(), opened);
         stored.setInt(Role::getFightPveOpenKey(), -1);
     }
-    player.setActivityNotification(HubEntry::DailyCities, fights.fightPve.open && !stored.getBool(Role::getFightPveTipsKey()));
-    player.setActivityNotification(HubEntry::NewCities, fights.newPve.open && !stored.getBool(Role::getNewPveTipsKey()));
+    markEntry(HubEntry::DailyCities, fights.fightPve.open && !stored.getBool(Role::getFightPveTipsKey()));
+    markEntry(HubEntry::NewCities, fights.newPve.open && !stored.getBool(Role::getNewPveTipsKey()));
 }
 
 static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
@@ -106,7 +107,7 @@ static void takeSkills(Role& player) {
 void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     for (const auto& [index, value] : sync.base.values) SetRoleValue(ROLE_ATTR_VALUES{index}, value);
     role<RoleShops>().heroShop = sync.qianZhiExchange;
-    noteCityFights(*this);
+    noteCityFights();
     takeLists(sync);
     campaigns = sync.campaigns;
     resetClosedHeroList();

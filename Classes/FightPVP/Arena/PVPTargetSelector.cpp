@@ -30,6 +30,7 @@
 #include "base/UserDefaults.h"
 #include "platform/Analytics.h"
 #include "protocol/MessageId.h"
+#include "protocol/role.h"
 #include "stage/Skeleton.h"
 
 namespace {
@@ -68,7 +69,7 @@ public:
             .reply(&Self::boxesChanged)
             .reply(&Self::rewarded)
             .reply(&Self::resetBought, MessageId::ArenaBuyChallenges)
-            .hear(roleValueChanged, &Self::updateRoleInfo)
+            .hear(roleValueChanged, &Self::valueChanged)
             .hear(pvpLogChanged, &Self::checkLogTip)
             .hear(arenaOpponentChosen, &Self::challengeById);
     }
@@ -107,6 +108,7 @@ private:
     bool boxesChanged(const STRUCT_NCS_ROLE_ARENA_GETBOXDATA&);
     void rewarded(const STRUCT_NCS_PVP_REWARD_RESPONSE&);
     void resetBought(const None&) { requestServerData(); }
+    void valueChanged(const std::optional<STRUCT_NS_ROLE_VALUE>&);
     void refused();
 
     int tab_ = OpponentsTab, page_ = 0;
@@ -279,6 +281,7 @@ void PVPTargetSelector::backBtnClick() {
 void PVPTargetSelector::jumpToSelfClick() {
     if (rankInList_ > arena::rankPages * arena::ranksAPage) toast("PVP_PHB_100");
     else if (rankInList_ > 0) requestServerRankData((rankInList_ - 1) / arena::ranksAPage);
+    else toast("RANK_NONE_YET");
 }
 
 void PVPTargetSelector::logClick() {
@@ -361,6 +364,15 @@ void PVPTargetSelector::boxOpened(const STRUCT_NCS_ROLE_ARENA_GETBOXGIFT_RTN& r)
 bool PVPTargetSelector::boxesChanged(const STRUCT_NCS_ROLE_ARENA_GETBOXDATA&) {
     refreshBoxInfo();
     return false;
+}
+
+// At midnight he has new challenges.
+void PVPTargetSelector::valueChanged(const std::optional<STRUCT_NS_ROLE_VALUE>& changed) {
+    if (changed && changed->kind == RV_ARENA_CHALLENGES) {
+        opponents_.challenges = changed->value;
+        JJCNum->setString(arena::challengesText(changed->value));
+    }
+    updateRoleInfo();
 }
 
 void PVPTargetSelector::rewarded(const STRUCT_NCS_PVP_REWARD_RESPONSE& r) {

@@ -93,7 +93,7 @@ void CollectDaGongLayer::showTab(Tab chosen) {
 }
 
 void CollectDaGongLayer::showTabSigns() {
-    VisitTip->setVisible(tab != Farms && (levy::canSendWorker(state()) || state().workGiftReady));
+    VisitTip->setVisible(tab != Farms && (workerHasPlace() || state().workGiftReady));
     LogTip->setVisible(tab != Log && role<RoleLevy>().workLogSign);
 }
 

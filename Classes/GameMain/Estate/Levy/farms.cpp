@@ -32,7 +32,8 @@ std::array<int, levy::bubbles> dealBubbles(int64_t stored, int capacity) {
 
 static bool workersOpen() { return functionOpen(Building::FriendWorkers, nullptr); }
 bool workGiftWaits() { return state().workGiftReady && workersOpen(); }
-bool workerCanGo() { return !state().workGiftReady && levy::canSendWorker(state()) && workersOpen(); }
+bool workerHasPlace() { return levy::canSendWorker(state()) && role<RoleLevy>().farmHasPlace; }
+bool workerCanGo() { return !state().workGiftReady && workerHasPlace() && workersOpen(); }
 bool workersWait() { return workGiftWaits() || workerCanGo(); }
 
 // ---- Friends' farms
@@ -67,7 +68,8 @@ std::vector<Farm> farmsInOrder(int32_t highlighted) {
     return farms;
 }
 
-static void lookForGifts(const std::vector<Farm>& farms) {
+static void lookAt(const std::vector<Farm>& farms) {
+    role<RoleLevy>().farmHasPlace = std::ranges::any_of(farms, &Farm::hasFreePlace);
     state().workGiftReady = std::ranges::any_of(farms, [](const Farm& farm) { return farm.sortClass() == Farm::Finished; });
 }
 
@@ -75,7 +77,7 @@ void renewFarms(std::vector<Farm>& farms) {
     const auto all = owners();
     for (Farm& farm : farms)
         if (const auto* owner = findIn(all, farm.owner.roleId)) farm = farmOf(*owner, farm.highlighted ? owner->roleId : 0);
-    lookForGifts(farms);
+    lookAt(farms);
 }
 
 // ---- What the server says
@@ -102,7 +104,7 @@ static void rewardTaken(const STRUCT_NCS_FRIEND_TAKE_FRIEND_VISIT_REWARD_RTN& r)
 static void workCame(const STRUCT_NS_FRIEND_ASK_WORK& r) {
     work() = r;
     role<RoleLevy>().workerFree = r.workers.size() < levy::workers;
-    lookForGifts(farmsInOrder(0));
+    lookAt(farmsInOrder(0));
 }
 static void workerSent(const STRUCT_NS_FRIEND_USE_WORKER& r) {
     if (r.result != 0) return;

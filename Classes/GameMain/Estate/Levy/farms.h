@@ -12,7 +12,7 @@
 std::array<int, levy::bubbles> dealBubbles(int64_t stored, int capacity);
 
 // For the marks on the way to the workers. All are false until that is open.
-bool workGiftWaits(), workerCanGo(), workersWait();
+bool workGiftWaits(), workerHasPlace(), workerCanGo(), workersWait();
 
 void backToFarm();    // when its page is up below what has closed
 

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/TowerClimbRules.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/role.h"
@@ -26,8 +27,6 @@ public:
     static void describe(Spec& s) { s.click("backBtnClick", &Self::leave).click("helpClick", &Self::openHelp); }
     void fleshUI();
 
-    GameMainLayerState cameFrom;
-
 private:
     void loaded() override { setOperatorState(); }
     void refreshVecHero();
@@ -42,13 +41,21 @@ SCREEN(HeroAssistantLayer)
 
 // ---- Opening
 
+// The tower whose page this is, or none.
+static std::optional<int> towerOf(GameMainLayerState page) {
+    for (int type = 0; type < towers::last; ++type)
+        if (page == towers::tower(type).page) return type;
+    return {};
+}
+
 void GameMainScene::enterHeroAssistantLayer(int) {
     if (!serverAllows(Module::Assistant)) return;
+    const GameMainLayerState from = pageState();
+    if (towerOf(from) || from == Page::Ladder || from == Page::HeroInfo) role<RoleHeroes>().assistantsOpenedFrom = int(from);
     if (getFightHeroInfoAssistant()) calls::returnToLineUp();    // beneath the slots, his page would count as the current one
     if (auto* s = pop<HeroAssistantLayer>(1)) {
         s->setVisible(true);
         s->fleshUI();
-        s->cameFrom = pageState();
         setDialogState(*s, Page::Assistant);
         showMenu(true);
     }
@@ -95,9 +102,9 @@ void HeroAssistantLayer::refreshVecHero() {
 // ---- Taps
 
 void HeroAssistantLayer::leave() {
-    if (cameFrom == Page::Towers) mainScene().enterPvpTowerFightLayer(0);
-    else if (cameFrom == Page::Towers2) mainScene().enterPvpTowerFightLayer(1);
-    else if (cameFrom == Page::Ladder) mainScene().enterPvpRank();
+    const GameMainLayerState from{role<RoleHeroes>().assistantsOpenedFrom};
+    if (const auto tower = towerOf(from)) mainScene().enterPvpTowerFightLayer(*tower);
+    else if (from == Page::Ladder) mainScene().enterPvpRank();
     else calls::returnToLineUp();
 }
 

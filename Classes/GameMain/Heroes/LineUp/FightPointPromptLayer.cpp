@@ -29,15 +29,15 @@ static bool isDialogUp() {
     });
 }
 
-// Above the middle; while a dialog tells what a step has brought, above that.
+// Over the feet of a page's hero, where no page has numbers; while a dialog tells what a step has brought, above that.
 void calls::promptFightPoint(int64_t delta) {
     constexpr int aboveDialogs = 376;
-    constexpr float fromTop = 40;
+    constexpr float fromTop = 40, feet = 730;
     if (delta == 0) return;
     auto* prompt = FightPointPromptLayer::createInstance();
     const Size window = stage::director().getWinSize(), own = prompt->getContentSize();
     const float free = window.height - own.height;
-    prompt->setPosition((window.width - own.width) / 2, isDialogUp() ? free - fromTop : free / 2 + 50);
+    prompt->setPosition((window.width - own.width) / 2, isDialogUp() ? free - fromTop : feet);
     prompt->fightPointChange(delta, 0.5f);
     mainScene().addChild(prompt, aboveDialogs);
 }

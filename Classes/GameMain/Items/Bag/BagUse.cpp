@@ -1,5 +1,6 @@
 // Opens up to thirty of a gift, or leads to the screen on which it is used.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/gifts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -70,7 +71,8 @@ int BagUse::makeCanSendCount(int wanted) const {
 
 void BagUse::choose(int count) {
     count_ = count;
-    shiyongshuliang->setString("%d", count);
+    const int most = makeCanSendCount(INT_MAX);
+    showCount(*shiyongshuliang, count, {.most = most < mostGiftsAtOnce ? most : INT_MAX});    // that limit is told
 }
 
 void BagUse::more(int by) {

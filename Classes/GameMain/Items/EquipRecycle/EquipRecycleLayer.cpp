@@ -2,6 +2,7 @@
 // weapons.
 #include "Classes/GameMain/Items/EquipRecycle/EquipRecycleLayer.h"
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleRechargeEvents.h"
 #include "Classes/GameMain/Items/DivineWeapon/EquipRecycleLayer_SW.h"
@@ -172,7 +173,7 @@ void EquipRecycleLayer::choosePanel(int panel) {
 // What waits where he isn't looking.
 void EquipRecycleLayer::refreshTips() {
     const Role& player = *Role::self();
-    const bool composes = player.isCanCompoundEquip() >= 0, boxWaits = player.hasActivityNotification(HubEntry::Boxes);
+    const bool composes = player.isCanCompoundEquip() >= 0, boxWaits = markOf(HubEntry::Boxes) == HubMark::Waits;
     tipsRecycle->setVisible(panel_ == Boxes && composes);
     IMGSmith_Bubble->setVisible(panel_ == Boxes && composes);
     tipsMake->setVisible(panel_ == Furnace && boxWaits);

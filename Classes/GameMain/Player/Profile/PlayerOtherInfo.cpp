@@ -48,7 +48,7 @@ public:
     void setData(const Ranklist_Role_Details&, int stake);    // as an opponent of the contest
 
 private:
-    void loaded() override;
+    void loaded() override { setOperatorState(); }
     bool isRobot() const { return uint32_t(details_.roleId) <= 99999; }
     bool isBlocked() const { return role<RoleScreens>().roleTexts.contains(details_.roleId); }
     void selectHeroCallback(int heroId);
@@ -62,7 +62,6 @@ private:
 
     Ranklist_Role_Details details_;
     int popLayer_ = 1;
-    std::string noGuild_;
     BIND(NewScrollViewV2, HeroList)
     BIND(Sprite, Icon, IMGVIP)
     BIND(Label, lblRoleName, lblLv, lblJuntuanName, lblZoneName, lblMoney_LT)
@@ -95,17 +94,12 @@ void calls::askForCrossPlayer(int zoneId, int roleId, int popLayer) {
 
 // ---- The panel
 
-void PlayerOtherInfo::loaded() {
-    setOperatorState();
-    noGuild_ = lblJuntuanName->getString();
-}
-
 void PlayerOtherInfo::show(const Ranklist_Role_Details& details, bool hideButtons, int zoneId) {
     details_ = details;
     lblRoleName->setString(details.name);
     lblLv->setString("%d", details.level);
     lblPower->setString("%d", details.power);
-    lblJuntuanName->setString(details.guildName.empty() ? noGuild_ : details.guildName);
+    lblJuntuanName->setString(details.guildName.empty() ? textOf("PANGHANGBANG_ZANWU") : details.guildName);
     showHeadById(*Icon, details.headId, details.headFrameId);
     showTitleById(*NodeTitle, details.titleId);
     IMGVIP->setVisible(IMGVIP->initWithFile(format("UI/Icon/VIPtitle/VIP_lbl%d.png", details.vipLevel)));

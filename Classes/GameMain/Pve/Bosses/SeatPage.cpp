@@ -63,7 +63,7 @@ void SeatPage::redraw() {
     };
     for (const auto& [node, on] : shown) (*node)->setVisible(on);
     playerName->setString(state_.name);
-    playerJuntuan->setString(state_.guild.empty() ? textOf(kind_.noGuild) : state_.guild);
+    playerJuntuan->setString(state_.guild.empty() ? textOf("PANGHANGBANG_ZANWU") : state_.guild);
     lbldays->setString("%d", state_.days);
     hpAdded->setString("+%d%%", allBars - 100);
     zhanlijiachengName->setString("%d", bonus);

@@ -16,8 +16,8 @@ struct SeatKind {
     const bosses::Kind& boss;
     std::vector<MoShenHarmData> RoleBosses::*harms;    // what others have done, until the page takes it
     int fightSeconds;
-    bool godKing;                       // else the demon god. The dead may challenge a king, and read why they can't
-    const char *noGuild, *isYourOwn;    // texts
+    bool godKing;             // else the demon god. The dead may challenge a king, and read why they can't
+    const char* isYourOwn;    // a text
 };
 
 class SeatPage : public NodeNameLayer, public ScreenCore {

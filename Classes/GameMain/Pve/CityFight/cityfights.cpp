@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
@@ -152,7 +153,7 @@ static const ModelRows stored{newStateCame, dailyStateCame, previewCame, firstRe
 
 static void showNewState(const STRUCT_NS_ROLE_NEW_PVE_PUSH_OPEN& r) {
     const bool isNew = r.state.open && !userDefaults().getBool(Role::getNewPveTipsKey());
-    Role::self()->setActivityNotification(HubEntry::NewCities, isNew);
+    markEntry(HubEntry::NewCities, isNew);
     if (r.state.open) showNewCities();
     else if (fights().newPveId > 0) toast("PVE_NEW_TIME_OFF");
 }
@@ -160,7 +161,7 @@ static void showNewState(const STRUCT_NS_ROLE_NEW_PVE_PUSH_OPEN& r) {
 static void showDailyState(const STRUCT_NS_ROLE_FIGHT_PVE_PUSH_OPEN& r) {
     UserDefaults& marks = userDefaults();
     const bool sameSeason = marks.getInt(Role::getFightPveOpenTimeKey()) == r.state.startTime;
-    Role::self()->setActivityNotification(HubEntry::DailyCities, r.state.open);
+    markEntry(HubEntry::DailyCities, r.state.open);
     if (r.state.open) marks.setBool(Role::getFightPveTipsKey(), false);
     else if (fights().fightPveCityId > 0) toast("PVE_NEW_TWO_TIME_OFF");
     if (!r.state.open || !sameSeason) {

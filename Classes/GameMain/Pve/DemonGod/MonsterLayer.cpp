@@ -21,7 +21,6 @@ const SeatKind seat{.boss = bosses::demonGod,
                     .harms = &RoleBosses::demonGodHarms,
                     .fightSeconds = 900,
                     .godKing = false,
-                    .noGuild = "PANGHANGBANG_ZANWU",
                     .isYourOwn = "SETAUTOFIGHT_IAMMOSHEN"};
 
 struct DemonGodPage : SeatPage {

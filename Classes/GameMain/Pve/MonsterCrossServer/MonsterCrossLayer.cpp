@@ -25,7 +25,6 @@ const SeatKind throne{.boss = bosses::godKing,
                       .harms = &RoleBosses::crossGodKingHarms,
                       .fightSeconds = 6600,
                       .godKing = true,
-                      .noGuild = "SIEGELORD_CITY_ZHUSHOU_NO",
                       .isYourOwn = "SETAUTOFIGHT_IAMCROSSSHENWANG"};
 
 struct GodKingPage : SeatPage {

@@ -35,8 +35,8 @@ void PvpTopBattleKingCCB::setData(const CrossZhengBaGuanJunInfoClient& champion)
     champion_ = champion;
     showParts(true);
     showPlayer(*name, champion.zoneId, champion.name);
-    const std::string guild = champion.guildName.empty() ? textOf("SIEGELORD_CITY_ZHUSHOU_NO") : champion.guildName;
-    server->setString(textOf("PANGHANGBANG_GONGHUI") + guild);
+    server->setString(champion.guildName.empty() ? textOf("PANGHANGBANG_ZANWU")
+                                                 : textOf("PANGHANGBANG_GONGHUI") + champion.guildName);
     showRoleSpineByHeadId(SpineNode.get(), QNode.get(), champion.headId);
 }
 

@@ -48,7 +48,7 @@ private:
     void setPage(int page);
     void turn(int by) { setPage(page_ + by); }
     void backBtnClick() { dismiss(); }
-    void jumpToSelfClick() { setPage(rankPageOf(ranking_.ownRank)); }
+    void jumpToSelfClick() { ranking_.ownRank > 0 ? setPage(rankPageOf(ranking_.ownRank)) : toast("RANK_NONE_YET"); }
 
     STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN ranking_;
     int page_ = 1;

@@ -111,7 +111,7 @@ private:
     void setPage(int page);
     void turn(int by) { setPage(page_ + by); }
     void menuCallbackBack() { dismiss(); }
-    void menuCallbackSelf() { setPage(rankPageOf(ownRank_)); }
+    void menuCallbackSelf() { ownRank_ > 0 ? setPage(rankPageOf(ownRank_)) : toast("RANK_NONE_YET"); }
 
     std::vector<PVPCSScoreRank> lords_;
     int ownRank_ = 0, page_ = 1;

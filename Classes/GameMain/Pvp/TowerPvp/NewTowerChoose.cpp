@@ -103,7 +103,7 @@ void NewTowerChooseNew::showArrows() {
     right->setVisible(x > -hidden());
 }
 
-// ---- The towers. Each opens when the one before is mastered; the first two are always there.
+// ---- The towers. The last one has no door: it opens when the one before is mastered.
 
 void NewTowerChoose::describe(Spec& s) {
     static constexpr const char* selectors[] = {"menuCallbackOld", "menuCallbackNew", "menuCallbackMoster", "tongtingTowerBtn",
@@ -113,12 +113,11 @@ void NewTowerChoose::describe(Spec& s) {
     s.hear(roleValueChanged, &Self::setData);
 }
 
-static bool isOffered(int tower) { return tower < 2 || climbOf(tower - 1).best == towers::lastFloor(tower - 1); }
+static bool isOffered(int tower) { return tower != towers::last || climbOf(tower - 1).best == towers::lastFloor(tower - 1); }
 
 void NewTowerChoose::setData() {
-    bool offered = true;
     for (int tower = 0; tower < towers::count; ++tower) {
-        offered = offered && isOffered(tower);
+        const bool offered = isOffered(tower);
         const std::string door = whenDoorOpens(tower);
         const bool open = offered && door.empty();
         const Column& column = columns_[tower];

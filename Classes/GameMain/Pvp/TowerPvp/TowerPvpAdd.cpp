@@ -32,7 +32,10 @@ static void offer(int layer, int price, int count) {
     }
 }
 void GameMainScene::enterPvpTowerAddTimes(int count, int price) { offer(1, price, count); }
-void GameMainScene::enterTowerPvpadd(int price) { offer(2, price, 1); }
+void GameMainScene::enterTowerPvpadd(int price) {
+    const Climb climb = climbOf(role<RoleTowerClimb>().tower);
+    offer(2, price, climb.forSale - climb.bought);
+}
 
 void TowerPvpAdd::menuCallbackOk() {
     dismiss();

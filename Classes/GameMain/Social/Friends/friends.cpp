@@ -39,7 +39,11 @@ static const ModelRows stored{listed, found, added, removed};
 
 // ---- What is shown
 
-static void showListed(const STRUCT_NS_FRIEND_GET_FRIENDS&) { mainScene().enterFriendsOldPos(!shownScreen<FriendLayer>()); }
+// Who has left the page meanwhile, as by a reconnect, stays where he is.
+static void showListed(const STRUCT_NS_FRIEND_GET_FRIENDS&) {
+    const bool isUp = shownScreen<FriendLayer>();
+    if (isUp || mainScene().m_nLayerState == Page::Friends) mainScene().enterFriendsOldPos(!isUp);
+}
 static void showFound(const STRUCT_NS_FRIEND_FIND_FRIEND&) { mainScene().enterFriendAdd(); }
 
 static void showAdded(const STRUCT_NS_FRIEND_ADD_FRIEDN& r) {
@@ -66,7 +70,7 @@ static void showRemoved(const STRUCT_NS_FRIEND_DEL_FRIEND& r) {
     toast("FRIEND_DEL_FRIEND_SUCCESS");
     const bool listIsHere = lists().friends.size() >= lists().friendIds.size();
     if (listIsHere) mainScene().enterFriendsOldPos(false);
-    else mainScene().NCGetFirends();    // the answer opens the page
+    else mainScene().enterFriends(0);
 }
 
 static const SceneRows shown{showListed, showFound, showAdded, showRemoved};

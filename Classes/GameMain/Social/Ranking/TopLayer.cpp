@@ -115,6 +115,7 @@ private:
     void refresh();
     void showOwnPlace();
     void turn(int by) { jumpToPage(listPage + by); }
+    bool isPlaced() const;
     void jumpToMyPageClick();
     void flowerGiftBtnClick();
     void closeClick();
@@ -193,9 +194,11 @@ void TopLayer::formatPageLabel() {
     pager->Page->setString("%d/%d", listPage + 1, lastPage + 1);
 }
 
+bool TopLayer::isPlaced() const { return boards[board] == ByFlowers ? lastReply.myRank != -1 : lastReply.myRank <= 999; }
+
 void TopLayer::showOwnPlace() {
     const int rank = lastReply.myRank;
-    const bool flowers = boards[board] == ByFlowers, placed = flowers ? rank != -1 : rank <= 999;
+    const bool flowers = boards[board] == ByFlowers, placed = isPlaced();
     PlaceView& panel = panels[board];
     if (placed || flowers) panel.show(ownPlace(lastReply));
     if (!placed) panel.rank->setString(rankText(0));
@@ -266,7 +269,10 @@ void TopLayer::jumpToPage(int page) {
             {.wait = true, .log = "SendData NCS_ROLE_RANKLIST Error!"});
 }
 
-void TopLayer::jumpToMyPageClick() { jumpToPage(lastReply.myRank / 10); }
+void TopLayer::jumpToMyPageClick() {
+    if (isPlaced()) jumpToPage(lastReply.myRank / 10);
+    else toast("RANK_NONE_YET");
+}
 void TopLayer::flowerGiftBtnClick() { mainScene().enterFlowerBox(lastReply.myRank); }
 void TopLayer::closeClick() { mainScene().enterMainPage(); }
 

@@ -14,6 +14,7 @@
 #include "base/Machine.h"
 #include "platform/tovuSDK.h"
 #include "protocol/MessageId.h"
+#include "stage/Director.h"
 
 #include <cjson/cJSON.h>
 
@@ -82,7 +83,8 @@ static void prepared(const None&) {
 template<class Result> static void paid(const Result& r) {
     if constexpr (std::is_same_v<Result, STRUCT_NCS_ROLE_PAY_MONEY_RESPONSE>) mainScene().hideWaittingLayer();
     StringManager::PopStringOnceEnd();
-    if (r.success) toast("PAY_RESULT_SUCCEED");
+    constexpr stage::Point aboveTheGoods{320, 860};
+    if (r.success) StringManager::PopString(textOf("PAY_RESULT_SUCCEED"), stage::director().running(), aboveTheGoods);
     broadcast(paymentEnded);
 }
 
