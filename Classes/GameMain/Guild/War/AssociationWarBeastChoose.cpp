@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Guild/Beast/beasts.h"
 #include "Classes/GameMain/Guild/War/guildwar.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Texts.h"
 
 namespace {
@@ -65,7 +66,10 @@ void AssociationWarBeastChoose::setData(int slot) {
 
 void AssociationWarBeastChoose::choose(int beast) {
     chosen_ = beast;
-    for (int i = 0; i < beastTypes; ++i) columns_[i].chosen->setVisible(i == beast);
+    for (int i = 0; i < beastTypes; ++i) {
+        columns_[i].chosen->setVisible(i == beast);
+        if (Node* column = columns_[i].chosen->getParent()) allowTaps(*column, i != beast);
+    }
 }
 
 void AssociationWarBeastChoose::confirm() {

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Player/Title/titles.h"
 #include "Classes/GameMain/Player/daysLeft.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -19,7 +20,10 @@ public:
     static void describe(Spec& s) { s.click("SelectBtnClick", &Self::SelectBtnClick); }
     void setData(int titleId, const Callback<int>& tapped);
     void refresh();
-    void setSelectState(bool on) { NodeSelect->setVisible(on); }
+    void setSelectState(bool on) {
+        NodeSelect->setVisible(on);
+        allowTaps(*this, !on);
+    }
     int title() const { return titleId_; }
 
 private:

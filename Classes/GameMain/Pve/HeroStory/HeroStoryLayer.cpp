@@ -9,6 +9,7 @@
 #include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -22,7 +23,10 @@ class HeroStoryCCB : public Screen<HeroStoryCCB> {
 public:
     static void describe(Spec& s) { s.click("menuCallbackDA", &Self::menuCallbackDA, "miHeroDA"); }
     void setData(int bossId, int column);
-    void setSelectType(bool chosen) { markSelect->setVisible(chosen); }
+    void setSelectType(bool chosen) {
+        markSelect->setVisible(chosen);
+        allowTaps(*this, !chosen || !open_);
+    }
     bool isOpen() const { return open_; }
     bool canFight() const { return open_ && !exhausted_; }
 
@@ -178,8 +182,8 @@ void HeroStoryLayer::choose(int i) {
 // ---- What each tap does
 
 void HeroStoryCCB::menuCallbackDA() {
-    if (open_ && !markSelect->isVisible()) tapped();
-    if (!open_) toast(format("HEROSTORYNOTOPEN_WEEK_%d", column_ + 1));
+    if (open_) tapped();
+    else toast(format("HEROSTORYNOTOPEN_WEEK_%d", column_ + 1));
 }
 
 // To the next hero who is there today.
