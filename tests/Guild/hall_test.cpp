@@ -1,9 +1,12 @@
 // The guild, as a player uses it.
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/RoleChat.h"
 #include "Classes/Core/role/RoleKeys.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/public/ChatRules.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Page.h"
+#include "protocol/chat.h"
 #include "protocol/login.h"
 #include "server/Profile.h"
 #include "tests/Guild/InGuild.h"
@@ -145,6 +148,20 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
     open();
     join("Peach");
     EXPECT_TRUE(reads("You may join a guild again in 59 min"));
+}
+
+TEST_F(Guildless, WhatTheOldGuildHasSaidStaysThere) {
+    join("Old");
+    server().bareLine("veteran").send(STRUCT_NC_FAMILY_EDIT_APPLY{Role::self()->roleId, true});
+    wait(0.5f);
+    server().bareLine("veteran").send(STRUCT_NCS_ROLE_CHAT_REQUEST{.channel = ChatChannel::Guild, .text = "Ours alone"});
+    wait(0.5f);
+    const auto& lines = role<RoleChat>().chatMessages;
+    ASSERT_EQ(lines.at(ChatChannel::Guild).back().text, "Ours alone");
+
+    mainScene().NCQuitFamily();
+    wait(0.5f);
+    EXPECT_FALSE(lines.contains(ChatChannel::Guild));
 }
 
 TEST_F(Guildless, WhoIsExpelledHearsItAndStandsInTheCity) {

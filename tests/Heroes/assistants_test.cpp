@@ -73,12 +73,15 @@ TEST_F(Assistants, APartnerLightsABondUntilHeIsReplaced) {
     EXPECT_EQ(mainScene().m_nLayerState, Page::HeroInfo);
 }
 
-TEST_F(Assistants, TheWayBackLeadsToWhereTheyWereOpenedFromAlsoAfterAPick) {
+TEST_F(Assistants, TheWayBackLeadsToWhereTheyWereOpenedFromAlsoAfterAPickAndALook) {
     mainScene().enterPvpTowerFightLayer(0);
     play::wait(1);
     mainScene().enterHeroAssistantLayer(1);
     play::wait(1);
     assist(1, "Ma Chao");
+    tap("listAssistant.formsBtn");
+    play::wait(1);
+    press("FightHeroInfo_assistant.backBtnClick");
     press("HeroAssistantLayer.backBtnClick");
     EXPECT_EQ(mainScene().m_nLayerState, Page::Towers);
 }

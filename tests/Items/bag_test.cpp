@@ -212,7 +212,7 @@ TEST_F(Bag, AScrollUnlocksTheFormOfAHeroWhomHeHas) {
 TEST_F(Bag, OpensUpToThirtyGiftsAtOnce) {
     const int silver = value(RV_SILVER);
     tapAlone(Items, purse, 45);
-    for (int i = 0; i < 4; ++i) tap("jia10");
+    for (int i = 0; i < 4; ++i) tap("tenMore");
     EXPECT_EQ(play::shownText("shiyongshuliang"), "30");
     EXPECT_TRUE(play::reads(textOf("MAX_OPEN_GIFT", 30)));
     play::tapTwice("esc");
@@ -225,7 +225,9 @@ TEST_F(Bag, OpensNoMoreChestsThanThereAreKeys) {
     own(amethyst, 4);
     mainScene().enterBagUse(Role::self()->bag.getItemByID(lockedChest)->info.uuid);
     play::wait(0.5f);
-    tap("jia10");
+    tap("tenMore");
+    EXPECT_TRUE(enabled("BagUse.oneFewer"));
+    EXPECT_FALSE(enabled("BagUse.oneMore"));
     tap("esc");
     play::wait(1);
     EXPECT_EQ(held(lockedChest), 16);
@@ -261,8 +263,8 @@ TEST_F(Bag, BunsAreCountedUntilMidnight) {
         open(Items);
         tap("BagCellCCB.Icon");
         play::wait(0.5f);
-        while (tens--) tap("jia10");
-        while (ones--) tap("jia1");
+        while (tens--) tap("tenMore");
+        while (ones--) tap("oneMore");
         tap("esc");
         play::wait(0.5f);
     };

@@ -1,5 +1,6 @@
 // Friends and flowers, as a player makes and gives them.
 #include "server/answers/Social/friends.h"
+#include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
 #include "Classes/GameMain/widgets/DatedList.h"
@@ -50,6 +51,17 @@ protected:
 using Flowers = Friends;
 
 }    // namespace
+
+TEST_F(Friends, ABrokenLineLeadsBackToTheCity) {
+    befriend(3);
+    open();
+    ClientNetwork::giveUp(SOCKET_GAME);
+    play::wait(0.5f);
+    tap("Reconnect.miOK");
+    play::wait(4);
+    EXPECT_TRUE(shown("GameMainLayer"));
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+}
 
 TEST_F(Friends, RecommendationsGiveWayToPagesWithTheTenthFriend) {
     befriend(9);

@@ -18,10 +18,10 @@ public:
         s.click("close", &Self::dismiss)
             .click("ok", &Self::dismiss)
             .click("esc", &Self::use)
-            .click("cjia1", &Self::more, "jia1", 1)
-            .click("cjia10", &Self::more, "jia10", 10)
-            .click("cjian1", &Self::fewer, "jian1", 1)
-            .click("cjian10", &Self::fewer, "jian10", 10);
+            .click("cjia1", &Self::more, "oneMore", 1)
+            .click("cjia10", &Self::more, "tenMore", 10)
+            .click("cjian1", &Self::fewer, "oneFewer", 1)
+            .click("cjian10", &Self::fewer, "tenFewer", 10);
     }
     void show(int64_t uuid);
 
