@@ -167,18 +167,21 @@ TEST_F(Stored, WhatTheDiskRefusesIsNeitherKeptNorSent) {
     EXPECT_EQ(silverOf("veteran"), before + 20000);
 }
 
+// As soon as there is any file, or a little later.
 TEST_F(Stored, AFirstStartThatIsKilledCanBeRepeated) {
-    for (int microseconds = 0; microseconds < 8000; microseconds += 250) {
-        const std::string path = files::writablePath() + format("killed%d.db", microseconds);
+    for (int microseconds = 0; microseconds < 3000; microseconds += 150) {
+        const std::filesystem::path folder = files::writablePath() + format("killed%d", microseconds);
+        create_directory(folder);
         const pid_t child = fork();
         if (child == 0) {
-            const Store first(path);
+            const Store first(folder / "players.db");
             pause();
         }
+        while (is_empty(folder)) {}
         usleep(unsigned(microseconds));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        EXPECT_EQ(Store(path).trouble(), "") << microseconds;
+        EXPECT_EQ(Store(folder / "players.db").trouble(), "") << microseconds;
     }
 }
 
