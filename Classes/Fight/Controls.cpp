@@ -44,17 +44,18 @@ void PveRoleSkillLayer::speedClick(int button) {
 
 namespace {
 
-// Tells how many seconds of the server it has been on stage.
-class Stopwatch : public Node {
+// Tells the panel when a pause begins and ends.
+class Pause : public Node {
 public:
+    void onEnter() override {
+        Node::onEnter();
+        changed(true);
+    }
     void onExit() override {
         Node::onExit();
-        stopped(int(TimeOffSetManager::getServerUTCSecond() - start_));
+        changed(false);
     }
-    Callback<int> stopped;
-
-private:
-    const int64_t start_ = TimeOffSetManager::getServerUTCSecond();
+    Callback<bool> changed;
 };
 
 }    // namespace
@@ -70,14 +71,30 @@ void PveRoleSkillLayer::holdField(Node& owner) {
     FieldHold::begin(owner);
 }
 
-// As long as the dialog, or what this gives, is on stage.
+// The clock of a guild's battle runs on, and so does the battle.
 FieldHold* PveRoleSkillLayer::pauseFor(Node& dialog) {
     interrupt();
+    if (rules_.forGuild) return nullptr;
     FieldHold* hold = FieldHold::begin(dialog, FieldHold::Silent);
-    auto* watch = stage::create<Stopwatch>();
-    watch->stopped = {this, [](PveRoleSkillLayer* panel, int seconds) { panel->pausedSeconds_ += seconds; }};
-    hold->addChild(watch);
+    auto* pause = stage::create<Pause>();
+    pause->changed = {this, &PveRoleSkillLayer::countPause};
+    hold->addChild(pause);
     return hold;
+}
+
+void PveRoleSkillLayer::countPause(bool begins) {
+    const int64_t now = TimeOffSetManager::getServerUTCSecond();
+    if (begins && pauses_++ == 0) pauseBegan_ = now;
+    if (!begins && --pauses_ == 0) pausedSeconds_ += int(now - pauseBegan_);
+}
+
+void PveRoleSkillLayer::countPausesAnew() {
+    pausedSeconds_ = 0;
+    pauseBegan_ = TimeOffSetManager::getServerUTCSecond();
+}
+
+int PveRoleSkillLayer::pausedSeconds() const {
+    return pausedSeconds_ + (pauses_ ? int(TimeOffSetManager::getServerUTCSecond() - pauseBegan_) : 0);
 }
 
 void PveRoleSkillLayer::popMenu() {

@@ -53,6 +53,7 @@ void PveFightScene::beginStart() {
     state_ = FightState::Starting;
     startTime_ = int(TimeOffSetManager::getServerUTCSecond());
     deviceStart_ = nowSeconds();
+    panel_->countPausesAnew();
     enablePanelButtons(false);
     resetMoveHeroState();
     hideGreenCircle(0, true);

@@ -143,6 +143,8 @@ void PveFightScene::onLocalMessage(LOCAL_MESSAGE id, const void*) {
 
 // ================================================================ Leaving
 
+void PveFightScene::questionShown(Node& question) { panel_->pauseFor(question); }
+
 // What every way out has in common. The picture stays as it is, for a fade.
 void PveFightScene::leave() {
     state_ = FightState::Leaving;

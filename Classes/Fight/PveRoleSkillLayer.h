@@ -77,8 +77,10 @@ public:
 
     // ---- Pausing and leaving
     bool isPVEPaused() const { return PveMenuLayer->isVisible(); }
-    int pausedSeconds() const { return pausedSeconds_; }    // in the menu, and over the type bonuses
-    void holdField(Node& owner);                            // for a lesson, while the owner is on stage
+    FieldHold* pauseFor(Node& dialog);    // while it is on stage; null: the battle grants no pause
+    int pausedSeconds() const;            // of the fight, by pauseFor
+    void countPausesAnew();               // it begins
+    void holdField(Node& owner);          // for a lesson, while the owner is on stage
     void replay();
     void exitGame();
 
@@ -116,7 +118,7 @@ private:
     void beginSpeed();
     void showSpeedButton(bool);
     void speedClick(int button);
-    FieldHold* pauseFor(Node& dialog);
+    void countPause(bool begins);
     void interrupt();
     void popMenu();
     void backGame();
@@ -136,6 +138,8 @@ private:
     SkillGesture gesture_;
     std::optional<int> finger_;    // that aims; a second one does nothing
     int speed_ = 0, pausedSeconds_ = 0;
+    int pauses_ = 0;            // that are on, of which one may lie above another
+    int64_t pauseBegan_ = 0;    // in seconds of the server
     bool menuInUse_ = true;
     Weak<FieldHold> menuHold_;
     Gauge wavesLeft_;

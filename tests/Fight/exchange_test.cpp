@@ -222,6 +222,20 @@ TEST_F(GuildBattle, PlacingEndsAfterNinetySeconds) {
     EXPECT_TRUE(spy.asked.empty());
 }
 
+// Its clock is the server's.
+TEST_F(GuildBattle, WaitsForNoQuestion) {
+    play::enterGuildBattle(1);
+    battle().buildNewTower(Role::self()->getChosedHeroArray().front(), 1, {});
+    start();
+    for (const char* question : {"GameQuitTip", "FightHeroTypeAdd"}) {
+        if (question == std::string("GameQuitTip")) play::key("back");
+        else tap("TypeAddBtn");
+        EXPECT_TRUE(shown(question));
+        EXPECT_FALSE(battle().isHeld()) << question;
+        if (question == std::string("GameQuitTip")) tap("CancelClick");
+    }
+}
+
 TEST_F(GuildBattle, WoundsAreCarriedOverAndReportedOnce) {
     constexpr int boss = 3;
     const int splitter = firstWhere<NPCTableData>(&NPCTableData::ability, int(Ability::Splits))->id;

@@ -224,6 +224,27 @@ TEST_F(Cities, AVictoryCountsOnceAndItsLineUpGoesOn) {
     }
 }
 
+TEST_F(Cities, NoPauseCountsForTheRanking) {
+    hire(newCities, 1, {25002, 25013, 25009, 25006}, {13});
+    besiege(newCities, 1);
+    play::key("back");
+    wait(60);    // before the fight it is no pause of it
+    tap("CancelClick");
+    battle().startGameCallback();
+    ASSERT_TRUE(reaches(FightState::Fighting, 8));
+    const int64_t begun = nowSeconds();
+    play::key("back");
+    wait(200);
+    tap("CancelClick");
+    stage::director().setTimeScale(Role::pveSpeedFactor4);
+    ASSERT_TRUE(reaches(FightState::ResultShown, 100));
+    const int64_t fought = nowSeconds() - begun - 200;
+    const int told = recordToChange(newCities, 1).bestSeconds;
+    EXPECT_NEAR(double(told), double(fought), 8);
+    server().happen(
+        [&](server::Player& p, server::Answer&) { EXPECT_EQ(p.kept<server::NewCities>().state.gates[1].bestSeconds, told); });
+}
+
 // What the server reads of a battle, in which one soldier can't be killed.
 TEST_F(Cities, EachResultTellsHowTheBattleWent) {
     struct {
@@ -248,7 +269,10 @@ TEST_F(Cities, EachResultTellsHowTheBattleWent) {
         panel().AddEnergy(20);
         play::drag(panel().buttonOf(LordSkill::A).middle(), play::slotPoint(1) - panel().buttonOf(LordSkill::A).middle());
         tap("PveMenuBtn");
-        wait(4);
+        wait(2);
+        play::key("back");
+        wait(2);
+        tap("CancelClick");
         tap("BackGame");
         Enemy* immortal = battle().release({.enemyId = soldier, .pathId = 1});
         immortal->attr.hp = immortal->attr.maxHp = 100'000'000;
@@ -258,8 +282,8 @@ TEST_F(Cities, EachResultTellsHowTheBattleWent) {
         const auto fight = readRow<FightFigures>(heard.log.figures);
         const auto enemies = readRow<EnemyFigures>(heard.log.enemyFigures);
         EXPECT_NEAR(double(heard.log.startTime), begun, 5);
-        EXPECT_EQ(fight.seconds + fight.pausedMs / 1000, heard.seconds);
-        EXPECT_GE(fight.pausedMs, 4000);
+        EXPECT_EQ(fight.seconds, heard.seconds);
+        EXPECT_NEAR(fight.pausedMs, 5000, 1000) << "the question lay within the pause";
         EXPECT_EQ(heard.log.endTime.size(), std::string_view("2026-01-07 10:00:00").size());
         EXPECT_TRUE(heard.log.clientVersion == std::to_string(GameUtils::getClientVersion()) && heard.log.unit == "1000");
 

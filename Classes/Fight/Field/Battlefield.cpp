@@ -28,8 +28,6 @@ bool Battlefield::init() {
     return true;
 }
 
-void Battlefield::questionShown(Node& question) { FieldHold::begin(question, FieldHold::Silent); }
-
 // After a stall, enemies would leap past the towers.
 void Battlefield::onEnter() {
     ExitLayer::onEnter();

@@ -25,7 +25,6 @@ public:
     Battlefield();
     ~Battlefield() override;
     bool init() override;
-    void questionShown(stage::Node&) override;    // the battle waits for the answer
     void onEnter() override;
     void onExit() override;
 

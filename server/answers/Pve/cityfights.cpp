@@ -297,6 +297,14 @@ static int32_t judge(const CityBattle& battle, const CityMode& mode, const City&
     return grainLeft == 0 || leavesTimeForWaves(now() - battle.time, lastReleaseTime(*waves)) ? ResultAccepted : ResultImpossible;
 }
 
+// The game takes off its pauses, which the server doesn't see. But all waves have to fit in.
+static int32_t secondsFought(const CityBattle& battle, const City& city, int32_t told) {
+    const int32_t passed = now() - battle.time;
+    const GateFile file = GateFile::read(city.battleFile);
+    const std::vector<GateFile::Release>* waves = file.releases(1);
+    return waves && told < passed && leavesTimeForWaves(told, lastReleaseTime(*waves)) ? told : passed;
+}
+
 template<class Reply, class Ask> static Reply finish(Player& p, const CityMode& mode, int32_t id, const Ask& ask, Answer& a) {
     const CityBattle battle = std::exchange(p.kept<CityBattle>(), {});
     const std::optional<City> city = mode.city(chapterOf(battle.season), id);
@@ -310,7 +318,7 @@ template<class Reply, class Ask> static Reply finish(Player& p, const CityMode& 
     if (reply.result != ResultAccepted || ask.granaryLeft == 0) return reply;
     const CityRecord r = recordOf(p, mode, id);
     reply.stars = ask.granaryLeft;
-    reply.seconds = now() - battle.time;
+    reply.seconds = secondsFought(battle, *city, ask.seconds);
     reply.oldStars = uint8_t(r.stars);
     reply.oldSeconds = r.bestSeconds;
     conquer(p, mode, *city, reply.stars, reply.seconds, a);

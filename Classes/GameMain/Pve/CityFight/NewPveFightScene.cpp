@@ -290,7 +290,7 @@ template<class Request> Request NewPveFightScene::resultAs() const {
     Request r{city_.id, uint8_t(stars_), teamAs<decltype(Request::team)>()};
     for (const auto& [slot, tower] : towers()) r.powers[tower->getHeroId()] = tower->baseAttack();
     r.digest = cityfight::digestOf(city_.id, r.granaryLeft, r.powers);
-    r.seconds = duration_;
+    r.seconds = duration_ - panel().pausedSeconds();
     r.flow = getFullSafeLog();
     return r;
 }
