@@ -535,3 +535,16 @@ TEST_F(Hall, HasRoomForTheLongestTexts) {
         lookAt(button, screen);
     }
 }
+
+// Whoever lacks the ingots is asked whether he wants to buy some.
+TEST_F(Hall, AQuestionTakesNobodysText) {
+    order("value 3 0");
+    mainScene().enterAssociationMail();
+    wait(0.6f);
+    type("AssociationManageMail.shurukuangname", "We meet at dawn");
+    press("AssociationManageMail.saveBtn");
+    ASSERT_TRUE(shown("CommonConsumeTip"));
+    press("CancelButton");
+    EXPECT_TRUE(shown("AssociationManageMail"));
+    EXPECT_TRUE(reads("We meet at dawn"));
+}

@@ -291,6 +291,17 @@ TEST_F(Tournament, TheFirstEditionHasNoPast) {
     EXPECT_TRUE(says("LEITAI_MY_BATTLE_HISTORY_EMPTY"));
 }
 
+TEST_F(Tournament, ALineUpStaysBelowWhatIsToldOfItsHeroes) {
+    mainScene().enterLeiTaiArrayOne("Ma Chao", {{.heroId = 25001}}, 0);
+    play::wait(0.6f);
+    tap("LT_array_1.buttonClick");
+    play::wait(0.6f);
+    ASSERT_TRUE(shown("BagItemInfo"));
+    tap("BagItemInfo.OKClick");
+    play::wait(0.6f);
+    EXPECT_TRUE(shown("LT_array_1"));
+}
+
 TEST_F(Tournament, HasRoomForLongNames) {
     constexpr int bets = 12345, hero = 25001;
     phase("seas4");

@@ -76,6 +76,8 @@ public:
     // A dialog: resets pop layer 1 to 3 and puts it there, hidden. Crash reports name it by its mark, as a rule minus the layer.
     template<class S> S* pop(int layer, int mark) { return dynamic_cast<S*>(pop(screenClass<S>(), layer, mark)); }
     template<class S> S* pop(int layer) { return pop<S>(layer, -layer); }
+    // As a layer, for what asks or explains: the second, or the third when the second has another dialog, which stays open.
+    static constexpr int overOthers = 0;
     // A full screen: hides what is up, and puts it into the page container, hidden.
     template<class S> S* page() { return dynamic_cast<S*>(page(screenClass<S>())); }
     // One that lives, shown or not, or null.

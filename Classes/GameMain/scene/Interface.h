@@ -30,6 +30,7 @@ struct GameMainScene::Interface : Counted {
     std::array<Weak<Node>, size_t(Piece::Count)> pieces;
     Node* at(Piece p) const { return pieces[size_t(p)].get(); }
     PopNodeLayer* popLayer(int number) const;    // 1 to 3, or null
+    int layerOverOthers(const ScreenClass&) const;
     Weak<Node>* resident(const ScreenClass&);    // the place of a screen that stays when it is hidden, or null
 
     // What the screens that are up say of themselves: see DialogState.h.

@@ -43,7 +43,18 @@ Node* GameMainScene::obtain(const ScreenClass& wanted, Node* place) {
     return screen.get();
 }
 
+int GameMainScene::Interface::layerOverOthers(const ScreenClass& wanted) const {
+    const auto isAnother = [&](const Ref<Node>& node) {
+        const auto* dialog = dynamic_cast<const ScreenCore*>(node.get());
+        return dialog && node->isVisible() && !node->isDeaf() && &dialog->classOfScreen() != &wanted;
+    };
+    const PopNodeLayer *second = popLayer(2), *third = popLayer(3);
+    const bool isTaken = second && second->isVisible() && std::ranges::any_of(second->getChildren(), isAnother);
+    return isTaken || (third && third->isVisible()) ? 3 : 2;
+}
+
 Node* GameMainScene::pop(const ScreenClass& wanted, int layer, int mark) {
+    if (layer == overOthers) layer = ui->layerOverOthers(wanted);
     PopNodeLayer* place = ui->popLayer(layer);
     Node* dialog = place ? obtain(wanted, place) : nullptr;
     if (dialog) resetPopLayer(layer, mark);

@@ -65,7 +65,7 @@ void GameMainScene::enterFightHeroInfoLayer(int64_t hero, HeroReplaceState state
 }
 
 void GameMainScene::enterFightHeroInfoLayer(int heroId, int layer) {
-    if (auto* s = HeroTableData::getById(heroId) ? popInfo(layer) : nullptr) {
+    if (auto* s = HeroTableData::getById(heroId) ? pop<FightHeroInfoLayer>(layer == 1 ? 1 : overOthers, -layer) : nullptr) {
         s->setShowByID(heroId);
         s->setVisible(true);
     }

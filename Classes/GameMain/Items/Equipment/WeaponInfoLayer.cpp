@@ -109,7 +109,7 @@ void GameMainScene::enterWeaponInfoLayer(int64_t uuid) {
 }
 
 void GameMainScene::enterWeaponInfoLayerByItemId(int itemId) {
-    if (auto* s = isEquipment(itemId) ? pop<WeaponInfoLayer>(2, 24) : nullptr) {
+    if (auto* s = isEquipment(itemId) ? pop<WeaponInfoLayer>(overOthers, 24) : nullptr) {
         s->showPreview(itemId);
         s->setVisible(true);
     }

@@ -160,7 +160,7 @@ void GameMainScene::enterBaowuInfo(int64_t treasure, int layer) {
 }
 
 void GameMainScene::enterBaoWuCheck(const ZuiQiangBaoWuClinetInfo& info) {
-    if (auto* s = pop<BaoWuInfo>(2, 1039)) {
+    if (auto* s = pop<BaoWuInfo>(overOthers, 1039)) {
         s->showByCheck(info);
         s->setVisible(true);
     }

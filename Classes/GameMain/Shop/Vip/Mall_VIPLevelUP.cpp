@@ -53,7 +53,7 @@ void GameMainScene::enterMallVIPLevelUpCallBack() {
 }
 
 void GameMainScene::enterMall_VIPLow_tip(int vipLevel) {
-    if (auto* s = pop<Mall_VIPLow_tip>(2)) {
+    if (auto* s = pop<Mall_VIPLow_tip>(overOthers, -2)) {
         s->setVisible(true);
         s->setData(vipLevel);
     }

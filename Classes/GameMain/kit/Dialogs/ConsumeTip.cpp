@@ -97,7 +97,7 @@ void GameMainScene::enterCommonConsumeTips(const Pay& question, const Callback<b
         return;
     }
     const bool second = question.layer == 2;
-    if (auto* s = pop<CommonConsumeTip>(second ? 2 : 1, second ? 1001 : 1052)) {
+    if (auto* s = pop<CommonConsumeTip>(second ? overOthers : 1, second ? 1001 : 1052)) {
         s->m_bPopAction = second || question.kind != sellHeroes;
         s->setScale(1);
         s->show(question, confirmed);

@@ -141,7 +141,7 @@ private:
 SCREEN(CommGoldTip)
 
 void GameMainScene::enterCommGoldTip() {
-    if (auto* s = pop<CommGoldTip>(2)) s->setVisible(true);
+    if (auto* s = pop<CommGoldTip>(overOthers, -2)) s->setVisible(true);
 }
 
 // ---- The login has run out

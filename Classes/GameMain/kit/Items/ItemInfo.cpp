@@ -86,10 +86,10 @@ static void openInfo(int itemId, int count, int layer, int mark) {
 }
 
 void GameMainScene::enterItemInfo(int itemId, int count, int layer) {
-    openInfo(itemId, count, layer == 1 || layer == 3 ? layer : 2, infoMark);
+    openInfo(itemId, count, layer == 1 || layer == 3 ? layer : overOthers, infoMark);
 }
 
-void GameMainScene::enterItemInfoSecondPop(int itemId) { openInfo(itemId, 1, 2, 1006); }
+void GameMainScene::enterItemInfoSecondPop(int itemId) { openInfo(itemId, 1, overOthers, 1006); }
 
 void showOver(Node& result, PopLayerInterface& info) {
     constexpr int tag = 9102, z = 2000000, aboveAllDialogs = -768;
