@@ -107,7 +107,7 @@ void GameEnterCCB::initFromServersInfo() {
     addBlock(recentBlock, textOf("RECENT_LOGIN"), false);
     for (int block = newest; block >= 0; --block)
         addBlock(block, format("%d-%d", block * serversInBlock + 1, (block + 1) * serversInBlock), block == newest);
-    svRecent->alignItemsVertically(false, 10);
+    svRecent->alignItemsVertically(10);
     onClickZoneServer(newest);
 }
 
@@ -122,6 +122,7 @@ void GameEnterCCB::addBlock(int block, const std::string& text, bool isNew) {
 void GameEnterCCB::onClickZoneServer(int block) {
     for (const auto& button : blocks_) button->setChosen(button->block == block);
     float rowWidth = 0;
+    startListsAnew(*svAll);
     svAll->clearItem();
     for (const int server : block == recentBlock ? recentlyEntered() : serversOfBlock(block)) {
         GameEnterAreaCCB* row = GameEnterAreaCCB::createInstance();
@@ -130,5 +131,5 @@ void GameEnterCCB::onClickZoneServer(int block) {
         svAll->addItem(row);
         rowWidth = row->getContentSize().width;
     }
-    svAll->alignItemsGrid(false, 0, 2, svAll->getViewSize().width - 2 * rowWidth);
+    svAll->alignItemsGrid(0, 2, svAll->getViewSize().width - 2 * rowWidth);
 }

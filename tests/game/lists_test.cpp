@@ -1,9 +1,11 @@
 // Lists that the server sends anew while the player reads them.
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/GuildWarRules.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/brotherhood.h"
 #include "protocol/guildwar.h"
 #include "protocol/rankfight.h"
+#include "protocol/ranklist.h"
 #include "tests/Game.h"
 
 TEST_F(Game, ListsStayOnTheirPageUntilTheyAreOthers) {
@@ -43,4 +45,31 @@ TEST_F(Game, AnotherSeasonBeginsWithItsBest) {
     EXPECT_GT(scrolled(), 0);
     --history.season;
     EXPECT_EQ(scrolled(), 0);
+}
+
+TEST_F(Game, AnotherListBeginsAtItsTop) {
+    for (const auto& [id, hero] : HeroTableData::dataMap)
+        if (hero->rarity < 4) order(format("give %d 4", id));
+    server().answer([](const STRUCT_NC_RANKLIST_REQUEST& ask, server::Answer& a) {
+        a.reply(STRUCT_NS_RANKLIST_RESPONSE{.listKind = ask.listKind,
+                                            .page = ask.page,
+                                            .lastPage = 5,
+                                            .myRank = 25,
+                                            .powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(10)});
+    });
+    const std::tuple<const char*, const char*, std::function<void()>, std::function<void()>> cases[] = {
+        {"the page with his rank", "TopLayer.list", [] { mainScene().enterRankList(0); }, [] { tap("jumpToMyPageClick"); }},
+        {"the heroes of one kind", "BagLayer.BagItem", [] { mainScene().selectBag(0, false); }, [] { tap("HumanBtnClick"); }},
+    };
+    for (const auto& [what, list, open, choose] : cases) {
+        open();
+        play::wait(1);
+        const auto& view = dynamic_cast<NewScrollViewV2&>(play::find(list));
+        const_cast<NewScrollViewV2&>(view).scrollContainerToBottom();
+        play::wait(0.5f);
+        EXPECT_GT(view.getContentOffset().y, view.minContainerOffset().y) << what;
+        choose();
+        play::wait(0.5f);
+        EXPECT_EQ(view.getContentOffset().y, view.minContainerOffset().y) << what;
+    }
 }

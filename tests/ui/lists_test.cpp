@@ -1,5 +1,6 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "tests/ui/Ui.h"
@@ -88,8 +89,9 @@ TEST_F(Lists, RebuiltListsShowTheTopOrKeepTheirPlace) {
     list.scrollContainerToBottom();
     fill(list, 4, {.keepPos = true});
     EXPECT_EQ(top(list), 160);    // the end
-    fill(list, 4, {.keepPos = false});
-    EXPECT_EQ(top(list), 100);
+    startListsAnew(list);
+    fill(list, 4, {.keepPos = true});
+    EXPECT_EQ(top(list), 100) << "it is another one";
     fill(list, 1, {.keepPos = true});
     EXPECT_EQ(top(list), 100);
 }
@@ -104,13 +106,24 @@ TEST_F(Lists, StandStillBeforeThePlayersEyesUnlessTheyAreOthers) {
     fill(list, 30);
 
     constexpr float down = 60;
-    Pages pages{.perPage = 10};
+    Pages pages;
+    std::vector<Ref<stage::MenuItem>> filters{stage::MenuItem::create(), stage::MenuItem::create()};
+    for (const auto& filter : filters) tabs->addChild(filter.get());
+    showChoice(filters, 0);
     const std::tuple<const char*, float, std::function<void()>> cases[] = {
         {"a refresh", down, [] {}},
         {"its page hides, to be filled", down, [&] { list.setVisible(false), list.setVisible(true); }},
         {"another tab", 0, [&] { choose(1); }},
         {"the same tab", down, [&] { choose(1); }},
-        {"another page", 0, [&] { pages.turn(1, 30); }},
+        {"another page", 0, [&] { pages.turn(list, 1, 30); }},
+        {"the page with his rank", 0, [&] { pages.open(list, 2); }},
+        {"another filter", 0, [&] { showChoice(filters, 1); }},
+        {"the same filter", down, [&] { showChoice(filters, 1); }},
+        {"a tab that leads nowhere, and he scrolls on", down,
+         [&] {
+             startListsAnew(list);
+             touch({{50, 50}, {50, 70}, {50, 50}}, 1);
+         }},
         {"he comes back later", 0, [&] { list.setVisible(false), frame(), frame(), list.setVisible(true); }},
     };
     for (const auto& [what, expected, act] : cases) {
@@ -183,12 +196,13 @@ TEST_F(Lists, AQuickDragCoasts) {
 }
 
 TEST_F(Lists, PagesEnd) {
-    Pages pages{.perPage = 4};
+    auto& list = view({0, 0}, {100, 100});
+    Pages pages{4};
     const auto shown = [&](size_t entries) {
         return format("%s:%d-%d ", pages.text(entries), pages.first(entries), pages.end(entries));
     };
     std::string text = shown(9);
-    for (int i = 0; i < 3; ++i) text += pages.turn(1, 9) ? shown(9) : "end ";
+    for (int i = 0; i < 3; ++i) text += pages.turn(list, 1, 9) ? shown(9) : "end ";
     EXPECT_EQ(text, "1/3:0-4 2/3:4-8 3/3:8-9 end ");
     EXPECT_EQ(shown(5) + shown(0), "2/2:4-5 1/1:0-0 ");    // some of the entries have gone
 }

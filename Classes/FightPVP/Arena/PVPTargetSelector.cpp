@@ -165,7 +165,8 @@ void PVPTargetSelector::requestServerData() {
 }
 
 void PVPTargetSelector::requestServerRankData(int page) {
-    page_ = std::clamp(page, 0, arena::rankPages - 1);
+    if (const int before = std::exchange(page_, std::clamp(page, 0, arena::rankPages - 1)); before != page_)
+        startListsAnew(*list);
     request(STRUCT_NCS_PVP_AENA_RANK_LIST_REQUEST{page_}, {.wait = true});
 }
 

@@ -42,13 +42,12 @@ SCREEN(PvpJJCLogCCB)
 
 class PvpJJCLog : public Screen<PvpJJCLog, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("OKClick", &Self::OKClick).hear(pvpLogChanged, &Self::lineAdded); }
-    void setData(bool keepPosition);
+    static void describe(Spec& s) { s.click("OKClick", &Self::OKClick).hear(pvpLogChanged, &Self::setData); }
+    void setData();
 
 private:
     void loaded() override { setOperatorState(); }
     void OKClick() { dismiss(); }
-    void lineAdded() { setData(true); }
 
     BIND(NewScrollViewV2, list)
 };
@@ -56,12 +55,11 @@ SCREEN(PvpJJCLog)
 
 void GameMainScene::enterJJCLog() {
     if (auto* s = pop<PvpJJCLog>(1, 6)) {
-        s->setData(false);
+        s->setData();
         s->setVisible(true);
     }
 }
 
-void PvpJJCLog::setData(bool keepPosition) {
-    fillDatedList<PvpJJCLogCCB, PvpJJCLogCCBtitle>(*list, role<RoleArena>().pvpLog.items, &PvpJJCLogCCB::setData,
-                                                   {.keepPos = keepPosition});
+void PvpJJCLog::setData() {
+    fillDatedList<PvpJJCLogCCB, PvpJJCLogCCBtitle>(*list, role<RoleArena>().pvpLog.items, &PvpJJCLogCCB::setData);
 }

@@ -38,7 +38,7 @@ private:
     void onLocalMessage(LOCAL_MESSAGE, const void* payload) override;
     hub::Opening openingBy(const HubPanelRow*);
     void showEntry(ActivityChooseCCB_Type);
-    void fillEntries(bool keepPos);
+    void fillEntries();
     void recount();
     void redraw();
 
@@ -81,7 +81,7 @@ void GameMainScene::enterGubiShop() { enterActivityLayer(); }
 void GameMainScene::enterActivityLayerFindTreasure() { enterActivityLayer(); }
 
 void EventHub::show(GameMainLayerState state) {
-    fillEntries(false);
+    fillEntries();
     setVisible(true);
     mainScene().showBar(true);
     mainScene().setCurrentLayerState(state);
@@ -90,8 +90,9 @@ void EventHub::show(GameMainLayerState state) {
 
 // ---- The list
 
-void EventHub::fillEntries(bool keepPos) {
-    fillList<ActivityChooseCCB>(*svMenu, hub::listedIn(kind_), &ActivityChooseCCB::setActivityType, {.keepPos = keepPos});
+// One of their panels may cover them.
+void EventHub::fillEntries() {
+    fillList<ActivityChooseCCB>(*svMenu, hub::listedIn(kind_), &ActivityChooseCCB::setActivityType, {.keepPos = true});
     lblNothing->setVisible(svMenu->getItemCount() == 0);
     updateRedpoint();
 }
@@ -178,7 +179,7 @@ void EventHub::valueChanged() {
 }
 
 void EventHub::noticed(const STRUCT_NS_ACTIVITY_REFRESH& event) {
-    fillEntries(true);
+    fillEntries();
     const hub::Entry* opener = entry_ && kind_ == hub::Limited ? hub::openerOf(*entry_, kind_) : nullptr;
     const int own = opener && opener->rebuiltBy != 0 ? Role::self()->activities.getOpenActivityIdByType(opener->rebuiltBy) : 0;
     if (own > 0 && own == event.activityId) runOpener();

@@ -126,11 +126,14 @@ void Activity_chongzhi_chengzhangItemCCB::iconClick(int slot) {
 
 // ---- A list of them
 
-void fillTiers(NewScrollViewV2& list, const std::vector<RewardTier>& tiers, TierList place) {
+void fillTiers(NewScrollViewV2& list, const std::vector<RewardTier>& tiers) {
     using Cell = Activity_chongzhi_chengzhangItemCCB;
-    fillList<Cell>(list, tiers, &Cell::setData, {.keepPos = place == TierList::InPlace});
+    fillList<Cell>(list, tiers, &Cell::setData);
+}
+
+void showFirstOpen(NewScrollViewV2& list, const std::vector<RewardTier>& tiers) {
     const auto open = std::ranges::find(tiers, false, &RewardTier::taken);
-    if (place != TierList::AtFirstOpen || open == tiers.end()) return;
+    if (open == tiers.end()) return;
     const Node& row = *list.getNodeContainer()->getChildren()[size_t(open - tiers.begin())];
     list.scrollNodeContainerToPos(int(row.getPositionY() + row.getContentSize().height / 2));
 }

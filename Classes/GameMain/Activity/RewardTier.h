@@ -38,7 +38,7 @@ private:
     BIND(Node, lingquLabel, yilingquLabel)
 };
 
-enum class TierList : uint8_t { FromTop, AtFirstOpen, InPlace };    // where it stands afterwards
-void fillTiers(NewScrollViewV2&, const std::vector<RewardTier>&, TierList);
+void fillTiers(NewScrollViewV2&, const std::vector<RewardTier>&);
+void showFirstOpen(NewScrollViewV2&, const std::vector<RewardTier>&);    // of them, when their page opens
 
 int itemShownFor(const RewardItem&);    // a currency is shown as an item; 0: there is none

@@ -8,6 +8,7 @@ bool showRankPage(NewScrollViewV2& list, int page, size_t places, const std::fun
                   const Callback<int>& turn, size_t withoutBar) {
     const int pages = std::max(rankPageOf(int(places)), 1);
     if (page < 1 || page > pages) return false;
+    startListsAnew(list);
     list.clearItem();
     const size_t from = size_t(page - 1) * ranksPerPage;
     addPlaces(from, std::min(from + ranksPerPage, places));

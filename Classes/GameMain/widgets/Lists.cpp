@@ -11,14 +11,21 @@
 
 int Pages::count(size_t entries) const { return RoleAssist::getMaxPageNum(int(entries), perPage); }
 
-bool Pages::turn(int by, size_t entries) {
-    const int last = count(entries) - 1, before = page;
-    page = std::clamp(std::min(page, last) + by, 0, last);
-    if (page != before) startListsAnew();
-    return page != before;
+void Pages::open(Node& list, int page) {
+    page_ = page;
+    startListsAnew(list);
 }
 
-size_t Pages::first(size_t entries) const { return std::min(size_t(std::clamp(page, 0, count(entries) - 1) * perPage), entries); }
+bool Pages::turn(Node& list, int by, size_t entries) {
+    const int last = count(entries) - 1, page = std::clamp(std::min(page_, last) + by, 0, last);
+    if (page == page_) return false;
+    open(list, page);
+    return true;
+}
+
+size_t Pages::first(size_t entries) const {
+    return std::min(size_t(std::clamp(page_, 0, count(entries) - 1) * perPage), entries);
+}
 size_t Pages::end(size_t entries) const { return std::min(first(entries) + size_t(perPage), entries); }
 std::string Pages::text(size_t entries) const {
     return entries ? format("%d/%d", first(entries) / size_t(perPage) + 1, count(entries)) : empty;

@@ -35,16 +35,25 @@ template<class Cell> Cell& addCell(NewScrollViewV2& view) {
 }
 
 // A list that the client cuts into pages itself. The number of its entries may change at any time.
-struct Pages {
-    int perPage = 10;
-    const char* empty = "1/1";    // what the text says then
-    int page = 0;
+class Pages {
+public:
+    explicit Pages(int perEach = 10, const char* textWhenEmpty = "1/1") : perPage(perEach), empty(textWhenEmpty) {}
 
+    // Each page, and what another filter finds, begins at the top of the list. So nothing else changes the number.
+    void open(stage::Node& list, int page = 0);
+    bool turn(stage::Node& list, int by, size_t entries);    // false: it ends there
+
+    int page() const { return page_; }         // from 0
     int count(size_t entries) const;           // at least one
-    bool turn(int by, size_t entries);         // false: it ends there
     size_t first(size_t entries) const;        // the entries that the page shows: from this one
     size_t end(size_t entries) const;          // to the one before this
     std::string text(size_t entries) const;    // "2/5"
+
+    int perPage;
+
+private:
+    const char* empty;
+    int page_ = 0;
 };
 
 // ---- Rewards

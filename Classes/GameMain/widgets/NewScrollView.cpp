@@ -136,32 +136,39 @@ void NewScrollViewV2::visit(stage::Canvas& canvas) {
     NewScrollView::visit(canvas);
 }
 
-static double startedAnewAt = -1;
-void startListsAnew() { startedAnewAt = stage::director().now(); }
-
-// Also when its page hides for a moment, to be filled.
+// Also when its page hides for a moment, to be filled, and while a battle stands above it.
 bool NewScrollViewV2::isBeforeThePlayer() const {
     constexpr double rounding = 1e-3;
-    const double now = stage::director().now();
-    return !anew_ && startedAnewAt != now && now - seenAt_ <= double(stage::director().deltaTime()) + rounding;
+    return !isOnStage() || stage::director().now() - seenAt_ <= double(stage::director().deltaTime()) + rounding;
 }
 
-static bool startAnewBelow(Node& node) {
+// Whoever scrolls what he has wants to stay there: no other list has come.
+void NewScrollViewV2::ccTouchMoved(Touch& touch) {
+    NewScrollView::ccTouchMoved(touch);
+    if (touchMoved_ && container_ && container_->getChildrenCount() > 0) anew_ = false;
+}
+
+bool NewScrollViewV2::startAnewIn(Node& node) {
     auto* list = dynamic_cast<NewScrollViewV2*>(&node);
-    if (list) list->startAnew();
+    if (list) list->anew_ = true;
     bool any = list;
-    for (const auto& child : node.getChildren()) any |= startAnewBelow(*child);
+    for (const auto& child : node.getChildren()) any |= startAnewIn(*child);
     return any;
 }
+
 void startListsAnew(Node& from) {
-    for (Node* around = from.getParent(); around && !startAnewBelow(*around); around = around->getParent()) {}
+    for (Node* around = &from; around; around = around->getParent()) {
+        const auto* list = dynamic_cast<const NewScrollViewV2*>(around->getParent());
+        const bool isContent = list && list->getContainer() == around;    // the lists of its other cells aren't nearer
+        if (!isContent && NewScrollViewV2::startAnewIn(*around)) return;
+    }
 }
 
 void NewScrollViewV2::align(const Rows& rows) {
     NodeContainer& content = *getNodeContainer();
     tellIfEmpty(*this);
-    const bool keepPos = rows.keepPos.value_or(isBeforeThePlayer());
-    anew_ = false;
+    const bool keepPos = !std::exchange(anew_, false) && (rows.keepPos || isBeforeThePlayer());
+    seenAt_ = stage::director().now();    // whoever opens it now may choose a place, and fill it once more
     if (rows.flow == Flow::Down || rows.flow == Flow::Grid) {
         stack(rows, keepPos);
     } else {

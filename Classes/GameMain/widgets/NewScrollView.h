@@ -42,14 +42,13 @@ private:
     float m_fSpeed = 0, m_fDecel = 0, m_fBaseSpeed = 0;
 };
 
-// How a list stands: see fillList in Lists.h.
+// How a list stands: see fillList in Lists.h. What stands at the top of the view stays there while the player has the list before
+// him, unless it is another list: see startListsAnew.
 enum class Flow : uint8_t { Down, Across, Grid, Both };
 struct Rows {
     Flow flow = Flow::Down;
-    // What stood at the top of the view stays there. Unless said, it does when the player has the list before him: see
-    // startListsAnew.
-    std::optional<bool> keepPos = {};
-    float gap = 0;    // in a grid: to the left of it
+    bool keepPos = false;    // also when he comes back to it
+    float gap = 0;           // in a grid: to the left of it
     int columns = 1;
     float columnGap = 0;
 };
@@ -65,23 +64,24 @@ public:
     int getItemCount();
 
     void align(const Rows&);
-    void alignItemsVertically(bool keepPos, float padding) { align({.keepPos = orSeen(keepPos), .gap = padding}); }
-    void alignItemsHorizontally(bool, float padding) { align({.flow = Flow::Across, .gap = padding}); }
-    void alignItemsGrid(bool keepPos, float padding, int columns, float spacing) {
-        align({.flow = Flow::Grid, .keepPos = orSeen(keepPos), .gap = padding, .columns = columns, .columnGap = spacing});
+    void alignItemsVertically(float padding) { align({.gap = padding}); }
+    void alignItemsHorizontally(float padding) { align({.flow = Flow::Across, .gap = padding}); }
+    void alignItemsGrid(float padding, int columns, float spacing) {
+        align({.flow = Flow::Grid, .gap = padding, .columns = columns, .columnGap = spacing});
     }
-    void alignItemsBoth(bool, float) { align({.flow = Flow::Both}); }    // the cells stand already
+    void alignItemsBoth() { align({.flow = Flow::Both}); }    // the cells stand already
 
     void scrollNodeContainerToPos(
         int pos);    // in the middle of the view, when the content reaches so far; measured from its lower edge
     void scrollContainerToTop();
     void scrollContainerToBottom();
 
-    void startAnew() { anew_ = true; }    // what it is filled with next is another list
+    void ccTouchMoved(stage::Touch&) override;
     void visit(stage::Canvas&) override;
 
 private:
-    static std::optional<bool> orSeen(bool keepPos) { return keepPos ? std::optional(true) : std::nullopt; }
+    friend void startListsAnew(stage::Node&);
+    static bool startAnewIn(stage::Node&);    // false: there is no list
     bool isBeforeThePlayer() const;
     void stack(const Rows&, bool keepPos);
 
@@ -89,11 +89,9 @@ private:
     double seenAt_ = 0;
 };
 
-// The lists around this node show something else from now on, and so begin at their top; without a node those that are filled in
-// this frame. Tabs, paging bars and `Pages` say so by themselves; whatever else shows another list in the place of one says
-// `{.keepPos = false}`.
+// What this list is filled with next is another list, and so begins at its top. Another node means those nearest around it. Tabs,
+// paging bars, `Pages` and `showChoice` say so by themselves.
 void startListsAnew(stage::Node&);
-void startListsAnew();
 
 // Hides the cells that nobody can see.
 class NewScrollViewV3 : public NewScrollViewV2 {

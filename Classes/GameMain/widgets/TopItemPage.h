@@ -9,7 +9,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 class NewScrollViewV2;
-struct Pages;
+class Pages;
 
 class TopItemPage : public Screen<TopItemPage> {
 public:

@@ -40,7 +40,6 @@ private:
     void open(ActivityChooseCCB_Type) override { show(); }
     void traded(const STRUCT_NCS_ACTIVITY_XIANSHIDUIHUAN_RESULT&);
 
-    bool filled_ = false;
     BIND(Label, daojishi)
     BIND(NewScrollViewV2, liebiao)
 };
@@ -57,7 +56,7 @@ void ActivityMall::show() {
         const activity_xianshiduihuan_data& entry = events().limitExchangeInfo.entries.at(id);
         return entry.used < entry.limit;
     });
-    fillList<ActivityMallCCB>(*liebiao, ids, &ActivityMallCCB::setData, {.keepPos = std::exchange(filled_, true)});
+    fillList<ActivityMallCCB>(*liebiao, ids, &ActivityMallCCB::setData);
 }
 
 void ActivityMall::traded(const STRUCT_NCS_ACTIVITY_XIANSHIDUIHUAN_RESULT& r) {

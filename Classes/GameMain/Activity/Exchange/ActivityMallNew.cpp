@@ -42,7 +42,6 @@ private:
     void renew();
     void refreshed(const STRUCT_NS_ACTIVITY_WALKSHOP_REFRESH&);
 
-    bool filled_ = false;
     BIND(Node, NodeFree, NodeGold)
     BIND(Label, daojishi, freetime, labfreetime, lblYuanbao, riqi)
     BIND(NewScrollViewV2, liebiao)
@@ -73,8 +72,7 @@ void ActivityMallNew::show() {
     const int64_t begin = shop().beginTime;
     riqi->setString(periodText("ACTIVITY_XIANSHIDUIHUAN", begin, begin + shop().lengthSeconds, UpTo::Day));
     fillList<ActivityMallCCBNew>(*liebiao, shop().goods,
-                                 [](ActivityMallCCBNew& cell, const auto& entry) { cell.setData(entry.first); },
-                                 {.keepPos = std::exchange(filled_, true)});
+                                 [](ActivityMallCCBNew& cell, const auto& entry) { cell.setData(entry.first); });
 }
 
 // ---- Other goods. A paid refresh needs more ingots than it costs.

@@ -54,9 +54,9 @@ public:
     static void describe(Spec& s) { s.reply(&Self::exchanged); }
 
 private:
-    void open(ActivityChooseCCB_Type) override { setData(false); }
-    void redraw() override { setData(true); }
-    void setData(bool keepPlace);
+    void open(ActivityChooseCCB_Type) override { setData(); }
+    void redraw() override { setData(); }
+    void setData();
     void exchanged(const STRUCT_NCS_ACTIVITY_ITEMEXCHANGE_RTN&);
 
     BIND(NewScrollViewV2, list)
@@ -67,10 +67,10 @@ static const HubPanels panels{{HubEntry::LimitedExchange, newPanel<Activity_Limi
 
 static int openEvent() { return Role::self()->activities.getOpenActivityIdByType(EventType::LimitedExchange); }
 
-void Activity_LimitExchange::setData(bool keepPlace) {
+void Activity_LimitExchange::setData() {
     const ActivityTableData* event = ActivityTableData::getById(openEvent());
     fillList<Activity_LimitExchangeCCB>(*list, event ? event->exchanges : std::vector<ItemExchange>(),
-                                        &Activity_LimitExchangeCCB::setData, {.keepPos = keepPlace});
+                                        &Activity_LimitExchangeCCB::setData);
 }
 
 // The first two lists of a drop.
@@ -112,5 +112,5 @@ void Activity_LimitExchangeCCB::setData(const ItemExchange& exchange) {
 void Activity_LimitExchange::exchanged(const STRUCT_NCS_ACTIVITY_ITEMEXCHANGE_RTN& r) {
     if (r.rewards.empty()) orClosed(openEvent() > 0);    // it may have ended while he chose
     else mainScene().enterGiftBagPrompt(r.rewards);
-    setData(true);
+    setData();
 }

@@ -178,13 +178,13 @@ public:
     }
     void setRemaining(const Counts& remaining) {
         remaining_ = remaining;
-        refreshList(false);
+        refreshList();
     }
 
 private:
     void open(ActivityChooseCCB_Type entry) override;
-    void redraw() override { refreshList(true); }
-    void refreshList(bool keepPlace);
+    void redraw() override { refreshList(); }
+    void refreshList();
     void choose(int tab);
     void showSources() { mainScene().enterPropsGetDetails(exchange_->currency, exchange_->sourceScreen); }
     void heroBought(const STRUCT_NS_ACTIVITY_EXCHANGE_HERO_EXCHANGE&);
@@ -221,13 +221,13 @@ void Activity_SongHero::open(ActivityChooseCCB_Type entry) {
 }
 
 // What is sold out stands last.
-void Activity_SongHero::refreshList(bool keepPlace) {
+void Activity_SongHero::refreshList() {
     lblScore->setString("%d", heldOf(exchange_->currency));
     std::vector<Offer> offers = exchange_->offers(runOf(*exchange_).activityId, remaining_);
     std::erase_if(offers, [&](const Offer& offer) { return offer.tab != tab_; });
     std::ranges::stable_sort(offers, {}, [](const Offer& offer) { return offer.remaining < 1; });
     const auto fill = [&](Activity_SongHeroCCB& cell, const Offer& offer) { cell.setData(*exchange_, offer); };
-    fillList<Activity_SongHeroCCB>(*svItem, offers, fill, {.keepPos = keepPlace});
+    fillList<Activity_SongHeroCCB>(*svItem, offers, fill);
 }
 
 void Activity_SongHero::choose(int tab) {
@@ -239,7 +239,7 @@ void Activity_SongHero::choose(int tab) {
     }
     tab_ = tab;
     if (exchange_->entry == HubEntry::HeroExchange) role<RoleHeroEvents>().heroExchangeTab = tab;
-    refreshList(false);
+    refreshList();
 }
 
 void Activity_SongHero::heroBought(const STRUCT_NS_ACTIVITY_EXCHANGE_HERO_EXCHANGE& r) {
@@ -256,5 +256,5 @@ void Activity_SongHero::bought(int result, const std::vector<RewardItem>& reward
         return;
     }
     if (!rewards.empty()) mainScene().enterGiftBagPrompt(rewards);
-    refreshList(true);
+    refreshList();
 }

@@ -35,9 +35,8 @@ public:
     }
 
 private:
-    void open(ActivityChooseCCB_Type) override { show(false); }
-    void updatePanel() { show(true); }
-    void show(bool keepPlace);
+    void open(ActivityChooseCCB_Type) override { updatePanel(); }
+    void updatePanel();
     void menuCallbackHelp() { mainScene().enterMoneyHelp(); }
 
     BIND(NewScrollViewV2, GiftView)
@@ -49,11 +48,10 @@ static const HubPanels panels{{HubEntry::MoneyGoHome, newPanel<MoneyGoHome>}};
 
 // ---- How it draws itself
 
-void MoneyGoHome::show(bool keepPlace) {
+void MoneyGoHome::updatePanel() {
     const RoleGameEvents& game = role<RoleGameEvents>();
     Time->setString("%d", game.moneyHomeValue);
-    fillList<MoneyGoHomeCCB>(*GiftView, game.moneyHomeList, &MoneyGoHomeCCB::setData,
-                             {.flow = Flow::Grid, .keepPos = keepPlace, .columns = 3});
+    fillList<MoneyGoHomeCCB>(*GiftView, game.moneyHomeList, &MoneyGoHomeCCB::setData, {.flow = Flow::Grid, .columns = 3});
 }
 
 void MoneyGoHomeCCB::setData(const sXiaoXiaoLeData& gift) {

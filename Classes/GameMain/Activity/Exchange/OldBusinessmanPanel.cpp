@@ -49,9 +49,9 @@ public:
     static void describe(Spec& s) { s.hear(coinShopChanged, &Self::redraw); }
 
 private:
-    void open(ActivityChooseCCB_Type) override { setItem(false); }
-    void redraw() override { setItem(true); }
-    void setItem(bool keepPlace);
+    void open(ActivityChooseCCB_Type) override { setItem(); }
+    void redraw() override { setItem(); }
+    void setItem();
 
     BIND(NewScrollViewV2, GiftView)
     BIND(Label, shuliang)
@@ -62,11 +62,10 @@ static const HubPanels panels{{HubEntry::OldMerchant, newPanel<OldBusinessmanPan
 
 // ---- How it draws itself
 
-void OldBusinessmanPanel::setItem(bool keepPlace) {
+void OldBusinessmanPanel::setItem() {
     constexpr float gap = 4;
     const auto fill = [](OldBusinessmanItem& cell, const auto& goods) { cell.setData(goods.first, goods.second); };
-    fillList<OldBusinessmanItem>(*GiftView, shop().goods, fill,
-                                 {.flow = Flow::Grid, .keepPos = keepPlace, .columns = 3, .columnGap = gap});
+    fillList<OldBusinessmanItem>(*GiftView, shop().goods, fill, {.flow = Flow::Grid, .columns = 3, .columnGap = gap});
     if (!shop().goods.empty())
         shuliang->setString("%d", Role::self()->GetItemCountByItemId(shop().goods.begin()->second.costItemId));
 }

@@ -45,7 +45,7 @@ SCREEN(BalloonShootRewardCCB)
 class BalloonShootReward : public Screen<BalloonShootReward, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("closeHandler", &Self::dismiss).reply(&Self::taken); }
-    void show(bool keepPlace);
+    void show();
 
 private:
     void loaded() override { setOperatorState(); }
@@ -58,7 +58,7 @@ SCREEN(BalloonShootReward)
 
 void GameMainScene::enterActivityBalloonShootProgress() {
     if (auto* s = pop<BalloonShootReward>(1)) {
-        s->show(false);
+        s->show();
         s->setVisible(true);
     }
 }
@@ -88,9 +88,9 @@ static const SceneRows shown{open};
 
 // ---- How it draws itself
 
-void BalloonShootReward::show(bool keepPlace) {
+void BalloonShootReward::show() {
     condition->setString("%d", progress().shots);
-    fillList<BalloonShootRewardCCB>(*list, progress().tiers, &BalloonShootRewardCCB::setData, {.keepPos = keepPlace});
+    fillList<BalloonShootRewardCCB>(*list, progress().tiers, &BalloonShootRewardCCB::setData);
 }
 
 void BalloonShootRewardCCB::setData(const Tier& tier) {
@@ -123,7 +123,7 @@ void BalloonShootRewardCCB::take() {
 void BalloonShootReward::taken(const STRUCT_NS_ACTIVITY_SHOOTBALL_GET_PROGRESSREWARD& r) {
     if (!passed(r.result)) return;
     mainScene().enterGiftBagPrompt({r.reward});
-    show(true);
+    show();
 }
 
 // ---- The rules

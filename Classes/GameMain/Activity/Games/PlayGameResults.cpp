@@ -188,7 +188,7 @@ void PlayGameAllResult::addRow() {
     const int shown = list->getItemCount();
     if (shown >= std::ssize(games_)) return stop(&Self::addRow);
     addCell<PlayGameAllResultCCB>(*list).setData(shown + 1, games_[size_t(shown)]);
-    list->align({.keepPos = true});
+    list->align({});
     if (shown >= seenAtOnce) list->scrollContainerToBottom();
 }
 

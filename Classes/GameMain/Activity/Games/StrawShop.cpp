@@ -36,12 +36,12 @@ SCREEN(Activitycaochuanduihuanccb)
 class Activitycaochuanduihuan : public Screen<Activitycaochuanduihuan, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("guanbi", &Self::dismiss).reply(&Self::exchanged); }
-    void show(bool keepPlace);
+    void show();
 
 private:
     void loaded() override { setOperatorState(); }
     bool exchanged(const STRUCT_ACTIVITY_DAOCAOREN_EXCHANGE_RES&) {
-        show(true);
+        show();
         return false;    // the goods pop up, too
     }
 
@@ -52,16 +52,15 @@ SCREEN(Activitycaochuanduihuan)
 
 void GameMainScene::enterBorrowExchange() {
     if (auto* s = pop<Activitycaochuanduihuan>(1)) {
-        s->show(false);
+        s->show();
         s->setVisible(true);
     }
 }
 
 // ---- How they draw themselves
 
-void Activitycaochuanduihuan::show(bool keepPlace) {
-    fillList<Activitycaochuanduihuanccb>(*liebiao, role<RoleGameEvents>().strawOffers, &Activitycaochuanduihuanccb::setData,
-                                         {.keepPos = keepPlace});
+void Activitycaochuanduihuan::show() {
+    fillList<Activitycaochuanduihuanccb>(*liebiao, role<RoleGameEvents>().strawOffers, &Activitycaochuanduihuanccb::setData);
     num->setString("%d", strawHeld());
 }
 

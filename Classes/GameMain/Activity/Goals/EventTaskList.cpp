@@ -18,8 +18,7 @@ public:
 
 private:
     void loaded() override { setOperatorState(); }
-    void refresh() { fill(true); }
-    void fill(bool keepPlace);
+    void refresh();
     bool claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
 
     std::vector<int> tasks_;
@@ -40,14 +39,14 @@ void EventTaskList::show(const std::vector<int>& tasks, int group, TasksShown sh
     tasks_ = tasks;
     group_ = group;
     shown_ = shown;
-    fill(false);
+    refresh();
 }
 
-void EventTaskList::fill(bool keepPlace) {
+void EventTaskList::refresh() {
     const auto show = [](StandardLayerCCB& cell, int task) { cell.showByAchiId(StandardCCBType::GoldenEggs, task); };
     const std::vector<int> goals =
         shown_ == TasksShown::All ? allGoals(tasks_, group_) : nextGoals(tasks_, group_, {TaskType::TavernGifts});
-    fillList<StandardLayerCCB>(*List, goals, show, {.keepPos = keepPlace});
+    fillList<StandardLayerCCB>(*List, goals, show);
 }
 
 bool EventTaskList::claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE& r) {

@@ -142,7 +142,7 @@ void HeroTrialLayer::showRewards(const HeroShiLianGateTableData& gate) {
     for (size_t i = 0; i < further.size(); i += 2)
         addCell<CommItemCCB_Herotrial>(*item_scroll)
             .setData({further.begin() + long(i), further.begin() + long(std::min(i + 2, further.size()))});
-    item_scroll->alignItemsHorizontally(false, 0);
+    item_scroll->alignItemsHorizontally(0);
 }
 
 void HeroTrialLayer::showGates() {
@@ -154,7 +154,7 @@ void HeroTrialLayer::showGates() {
         cell.chosen = {this, &Self::chooseGate};
         if (i == gate_) shown = &cell;
     }
-    level_scroll->alignItemsHorizontally(false, 0);
+    level_scroll->alignItemsHorizontally(0);
     if (shown) stage::scrollIntoView(*shown);
 }
 

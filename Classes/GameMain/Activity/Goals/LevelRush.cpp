@@ -97,9 +97,8 @@ public:
     static void describe(Spec& s) { s.reply(&Self::taken); }
 
 private:
-    void open(ActivityChooseCCB_Type) override { show(false); }
-    void redraw() override { show(true); }
-    void show(bool keepPos);
+    void open(ActivityChooseCCB_Type) override;
+    void redraw() override;
     void taken(const STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT_RTN&);
 
     BIND(NewScrollViewV2, list)
@@ -111,18 +110,31 @@ static bool canTakeNow(const ActivityLimitLevelTableData* row) {
            (!has(record().levelRushTaken, row->level) || (hasMonthCard() && !has(record().levelRushCardTaken, row->level)));
 }
 
-void Activity_chongjiqiangbiCCB::show(bool keepPos) {
-    constexpr int cell = 136, view = 548;
+static std::vector<const ActivityLimitLevelTableData*> levels() {
     const int event = Role::self()->activities.getOpenActivityIdByType(EventType::LevelRush);
     std::vector<const ActivityLimitLevelTableData*> rows;
     for (const auto& [id, row] : ActivityLimitLevelTableData::dataMap)
         if (event && row->activity == event) rows.push_back(row);
-    const auto first = std::ranges::find_if(rows, canTakeNow);
-    const ActivityLimitLevelTableData* focus = first == rows.end() ? nullptr : *first;
-    std::ranges::stable_sort(rows, {}, [](const auto* row) { return stateOf(*row); });
-    fillList<Activity_monthExclusive_CCB>(*list, rows, &Activity_monthExclusive_CCB::setData, {.keepPos = keepPos});
+    return rows;
+}
 
-    const int place = focus ? int(std::ranges::find(rows, focus) - rows.begin()) : 0;
+static std::vector<const ActivityLimitLevelTableData*> levelsInOrder() {
+    auto rows = levels();
+    std::ranges::stable_sort(rows, {}, [](const auto* row) { return stateOf(*row); });
+    return rows;
+}
+
+void Activity_chongjiqiangbiCCB::redraw() {
+    fillList<Activity_monthExclusive_CCB>(*list, levelsInOrder(), &Activity_monthExclusive_CCB::setData);
+}
+
+// The lowest level whose gifts wait stands at the top.
+void Activity_chongjiqiangbiCCB::open(ActivityChooseCCB_Type) {
+    constexpr int cell = 136, view = 548;
+    redraw();
+    const auto rows = levels(), inOrder = levelsInOrder();
+    const auto first = std::ranges::find_if(rows, canTakeNow);
+    const int place = first == rows.end() ? 0 : int(std::ranges::find(inOrder, *first) - inOrder.begin());
     list->setContentOffsetNew({0, -float(std::max((int(rows.size()) - place) * cell - view, 0))});
 }
 
@@ -132,7 +144,7 @@ void Activity_chongjiqiangbiCCB::taken(const STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT
         if (!has(record().levelRushTaken, r.level)) record().levelRushTaken.push_back(r.level);
         if (hasMonthCard() && !has(record().levelRushCardTaken, r.level)) record().levelRushCardTaken.push_back(r.level);
     }
-    show(true);
+    redraw();
 }
 
 // ================================================================ Spending
@@ -157,7 +169,7 @@ void Activity_TotalCost::setData() {
         tiers.push_back({TierKind::TotalCost, tier.cost, tier.cost, tier.rewards, has(record().totalCostTaken, tier.cost)});
     std::ranges::sort(tiers, {},
                       [](const RewardTier& tier) { return std::pair(Role::self()->isTotalCostByLevel(tier.need), tier.need); });
-    fillTiers(*list, tiers, TierList::FromTop);
+    fillTiers(*list, tiers);
 }
 
 void Activity_TotalCost::taken(const STRUCT_NCS_ROLE_TOTAL_COST_GET_REWARD_RTN& r) {

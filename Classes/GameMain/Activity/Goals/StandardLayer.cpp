@@ -21,12 +21,12 @@ public:
     static void describe(Spec& s) {
         s.click("backBtnClick", &Self::backBtnClick).hear(heroGoalsChanged, &Self::changed).reply(&Self::claimed);
     }
-    void show(bool keepPlace);
+    void show();
 
 private:
     void loaded() override;
     void refreshBox();
-    void changed(bool all) { all ? show(true) : refreshBox(); }
+    void changed(bool all) { all ? show() : refreshBox(); }
     void backBtnClick();
     bool claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
 
@@ -45,7 +45,7 @@ static STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_PROGRESS_RTN& progress() { return role<
 
 void GameMainScene::enterStandardLayer() {
     if (auto* s = pop<StandardLayer>(1)) {
-        s->show(false);
+        s->show();
         s->setVisible(true);
     }
 }
@@ -57,12 +57,12 @@ void StandardLayer::loaded() {
 
 // ---- How it draws itself
 
-void StandardLayer::show(bool keepPlace) {
+void StandardLayer::show() {
     constexpr int goalsOfTheHero = 12;
     const ActivityTableData* event = runningEvent();
     if (!event) return;
     const auto fill = [](StandardLayerCCB& cell, int goal) { cell.showByAchiId(StandardCCBType::Goals, goal); };
-    fillList<StandardLayerCCB>(*List, nextGoals(event->tasks, goalsOfTheHero), fill, {.keepPos = keepPlace});
+    fillList<StandardLayerCCB>(*List, nextGoals(event->tasks, goalsOfTheHero), fill);
     const int target = event->gifts.empty() ? 0 : event->gifts.back().id;
     bar_.set(progress().progress, target);
     score_txt->setString("%d/%d", progress().progress, target);

@@ -193,8 +193,8 @@ void Activity_FindTreasure::refreshData() {
         if (tier.tierType == Recharged) mostRecharged = std::max(mostRecharged, tier.need);
     }
     std::stable_partition(tiers.begin(), tiers.end(), [](const Tier* tier) { return canTake(*tier); });
-    fillList<Activity_FindTreasureCCB>(
-        *giftItems, tiers, [](Activity_FindTreasureCCB& cell, const Tier* tier) { cell.setData(*tier); }, {.keepPos = true});
+    fillList<Activity_FindTreasureCCB>(*giftItems, tiers,
+                                       [](Activity_FindTreasureCCB& cell, const Tier* tier) { cell.setData(*tier); });
 
     DiceNum->setString("%d", claims().diceCount);
     money_progress->setString("%d/%d", claims().rechargeTotal, mostRecharged);

@@ -146,7 +146,7 @@ void Activity_AllMalesReturn::fillTab(int tab) {
     if (tab == Active) showActive();
     if (tab == Recharge)
         fillList<Activity_AllMalesReturnRechargeGift>(*rechargeGiftScrollView, returning::rechargeGifts,
-                                                      &Activity_AllMalesReturnRechargeGift::setData, {.keepPos = true});
+                                                      &Activity_AllMalesReturnRechargeGift::setData);
     markTabs();
 }
 

@@ -38,12 +38,12 @@ public:
 private:
     void showPage();
     void turn(int by) {
-        if (pages_.turn(by, friends_.size())) showPage();
+        if (pages_.turn(*svLog, by, friends_.size())) showPage();
     }
     void menuCallbackClose() { dismiss(); }
 
     std::vector<RedEnvelopeFriend> friends_;
-    Pages pages_{.perPage = 10};
+    Pages pages_{10};
     BIND(NewScrollViewV2, svLog)
 };
 SCREEN(Activity_RedPacket_Friend)
@@ -56,7 +56,7 @@ void GameMainScene::enterRedEnvelopeFriend(const STRUCT_NCS_ACTIVITY_GET_FRIEND_
 void Activity_RedPacket_Friend::setData(const STRUCT_NCS_ACTIVITY_GET_FRIEND_RED_ENVELOPE_RESPONSE& reply) {
     friends_ = reply.friends;
     std::ranges::stable_sort(friends_, std::greater(), [](const RedEnvelopeFriend& f) { return std::pair(f.online, f.level); });
-    pages_.page = 0;
+    pages_.open(*svLog);
     showPage();
 }
 

@@ -24,9 +24,9 @@ public:
     static void describe(Spec& s) { s.reply(&Self::claimed); }
 
 private:
-    void open(ActivityChooseCCB_Type) override { updateUI(TierList::FromTop); }
-    void redraw() override { updateUI(TierList::InPlace); }
-    void updateUI(TierList);
+    void open(ActivityChooseCCB_Type) override { updateUI(); }
+    void redraw() override { updateUI(); }
+    void updateUI();
     void claimed(const STRUCT_NCS_GET_SHARE_REWARD&);
 
     BIND(Label, ShareCount, nextNeedCount)
@@ -37,7 +37,7 @@ SCREEN(Activity_Share)
 
 static const HubPanels panels{{HubEntry::Share, newPanel<Activity_Share>}};
 
-void Activity_Share::updateUI(TierList place) {
+void Activity_Share::updateUI() {
     const int shares = role<RoleEvents>().activityBlock.shareCount;
     const std::vector<int>& taken = role<RoleEvents>().activityBlock.shareTaken;
     std::vector<RewardTier> tiers;
@@ -50,14 +50,14 @@ void Activity_Share::updateUI(TierList place) {
     nextNeedCount->setString("%d", missing);
     nextNeedCount->setVisible(missing > 0);
     lblNext->setVisible(missing > 0);
-    fillTiers(*shareItemList, tiers, place);
+    fillTiers(*shareItemList, tiers);
 }
 
 // A refusal names no tier.
 void Activity_Share::claimed(const STRUCT_NCS_GET_SHARE_REWARD& r) {
     if (r.id == 0) return toast("Activity_ALLMalesReturn_GetGiftFail");
     if (const ShareTableData* tier = ShareTableData::getById(r.id)) mainScene().enterGiftBagPrompt(giftsOf(*tier));
-    updateUI(TierList::InPlace);
+    updateUI();
 }
 
 static void noteClaim(const STRUCT_NCS_GET_SHARE_REWARD& r) {

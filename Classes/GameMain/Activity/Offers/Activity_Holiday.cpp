@@ -38,16 +38,15 @@ public:
         s.click("backBtnClick", &Self::backBtnClick)
             .reply(&Self::freePackTaken)
             .reply(&Self::packPaid)
-            .hear(eventChanged, &Self::redraw)
-            .hear(activityRecordChanged, &Self::redraw);
+            .hear(eventChanged, &Self::show)
+            .hear(activityRecordChanged, &Self::show);
     }
-    void show(bool keepPlace);
+    void show();
 
 private:
     void backBtnClick() { mainScene().enterMainPage(); }
-    void redraw() { show(true); }
     void freePackTaken(const STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT_RTN&);
-    void packPaid(const STRUCT_NCS_ACTIVITY_KUANGHUAN_RECHARGEGIFT_RTN&) { redraw(); }
+    void packPaid(const STRUCT_NCS_ACTIVITY_KUANGHUAN_RECHARGEGIFT_RTN&) { show(); }
 
     BIND(Label, lblTime)
     BIND(NewScrollViewV2, list)
@@ -56,20 +55,20 @@ SCREEN(Activity_Holiday)
 
 void GameMainScene::enterActivityHoliday() {
     if (auto* s = page<Activity_Holiday>()) {
-        s->show(false);
+        s->show();
         uncover(*s, Page::Carnival);
     }
 }
 
 // ---- How it draws itself
 
-void Activity_Holiday::show(bool keepPlace) {
+void Activity_Holiday::show() {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(EventType::Carnival);
     std::vector<const ActivityKuangHuanTableData*> packs;
     for (const auto& [id, pack] : ActivityKuangHuanTableData::dataMap)
         if (run.open && pack->activity == run.activityId) packs.push_back(pack);
     std::ranges::stable_sort(packs, {}, [](const auto* pack) { return leftOf(*pack) == 0; });
-    fillList<Activity_HolidayCCB>(*list, packs, &Activity_HolidayCCB::setData, {.keepPos = keepPlace});
+    fillList<Activity_HolidayCCB>(*list, packs, &Activity_HolidayCCB::setData);
     lblTime->setString(run.open ? periodText(run) : textOf("ACTIVITY_CLOSED"));
 }
 
@@ -95,7 +94,7 @@ void Activity_HolidayCCB::tellAbout(int item) {
 
 void Activity_Holiday::freePackTaken(const STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT_RTN& r) {
     mainScene().enterGiftBagPrompt(r.rewards);
-    redraw();
+    show();
 }
 
 // What it holds comes by itself; only the open page draws itself anew.

@@ -30,7 +30,7 @@ public:
             .click("backBtnClick", &Self::backBtnClick)
             .reply(&Self::packTaken)
             .reply(&Self::boxTaken)
-            .hear(specialOffersChanged, &Self::changed)
+            .hear(specialOffersChanged, &Self::refresh)
             .timelines("freeBox", "Default Timeline");
     }
     void initSalePackLayer();
@@ -38,11 +38,10 @@ public:
 
 private:
     void loaded() override;
-    void refresh(bool keepPos);
-    void refreshList(bool keepPos);
+    void refresh();
+    void refreshList();
     void setFreeDayBox(bool available);
     void onUpdateTime();
-    void changed() { refresh(true); }
 
     void choose(int period);
     void FreeDailyPackClick();
@@ -105,7 +104,7 @@ static std::vector<const ActivityTeHuiGiftTableData*> offersOf(int period) {
     return offers;
 }
 
-void Activity_SalePack::refresh(bool keepPos) {
+void Activity_SalePack::refresh() {
     const auto showTab = [&](int period, Node& heading, Node& dot) {
         heading.setVisible(period == period_);
         dot.setVisible(period != period_ && Role::self()->getRedPointByType(period));
@@ -114,12 +113,12 @@ void Activity_SalePack::refresh(bool keepPos) {
     showTab(SalePeriod::Week, *NodeWeek, *TipTabWeek);
     showTab(SalePeriod::Month, *NodeMonth, *TipTabMonth);
     setFreeDayBox(!state().boxTaken);
-    refreshList(keepPos);
+    refreshList();
     onUpdateTime();
 }
 
-void Activity_SalePack::refreshList(bool keepPos) {
-    fillList<Activity_SalePackCCB1>(*list, offersOf(period_), &Activity_SalePackCCB1::setData, {.keepPos = keepPos});
+void Activity_SalePack::refreshList() {
+    fillList<Activity_SalePackCCB1>(*list, offersOf(period_), &Activity_SalePackCCB1::setData);
 }
 
 void Activity_SalePack::setFreeDayBox(bool available) {
@@ -139,7 +138,7 @@ void Activity_SalePack::onUpdateTime() {
 
 void Activity_SalePack::choose(int period) {
     period_ = period;
-    refresh(false);
+    refresh();
 }
 
 void Activity_SalePack::FreeDailyPackClick() {
@@ -149,7 +148,7 @@ void Activity_SalePack::FreeDailyPackClick() {
 
 void Activity_SalePack::packTaken(const STRUCT_NCS_ROLE_TEHUIGIFT_GETGIFT_RTN& r) {
     if (r.result == 0) mainScene().enterGiftBagPrompt(r.rewards);
-    refreshList(true);
+    refreshList();
 }
 
 void Activity_SalePack::boxTaken(const STRUCT_NCS_ROLE_TEHUI_DAYFREEGIFT_RTN& r) {

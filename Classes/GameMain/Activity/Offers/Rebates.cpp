@@ -42,8 +42,9 @@ private:
     void open(ActivityChooseCCB_Type entry) override {
         daily_ = entry == HubEntry::DailyRebate;
         redraw();
+        showFirstOpen(*list, rebateTiers(daily_));
     }
-    void redraw() override { fillTiers(*list, rebateTiers(daily_), TierList::AtFirstOpen); }
+    void redraw() override { fillTiers(*list, rebateTiers(daily_)); }
 
     template<class Reply> void claimed(const Reply& r) {
         if (!passed(r.result, {{1, "ACTIVITY_CHONGZHIHUIKUI_MONEY_NOT_ENOUGH"},
@@ -87,7 +88,7 @@ public:
 
 private:
     void open(ActivityChooseCCB_Type) override { setData(); }
-    void setData() { fillTiers(*list, rechargeDayTiers(), TierList::FromTop); }
+    void setData() { fillTiers(*list, rechargeDayTiers()); }
 
     // A refusal has no rewards, and no reason.
     void claimed(const STRUCT_NCS_ACTIVITY_RECHANGEDAYS_GETGIFT_RTN& r) {
@@ -109,16 +110,20 @@ public:
     }
 
 private:
-    void open(ActivityChooseCCB_Type) override { updateUI(TierList::AtFirstOpen); }
-    void redraw() override { updateUI(TierList::InPlace); }
-
-    void updateUI(TierList place) {
+    static std::vector<RewardTier> tiers() {
         const std::vector<bool>& taken = role<RoleEvents>().activityBlock.rechargePlanTaken;
-        std::vector<RewardTier> tiers;
+        std::vector<RewardTier> all;
         for (size_t i = 0; i < std::size(openingRebate); ++i)
-            tiers.push_back({TierKind::OpeningRebate, int(i), openingRebate[i].recharge, drops(openingRebate[i].drop),
-                             i < taken.size() && taken[i]});
-        fillTiers(*list, tiers, place);
+            all.push_back({TierKind::OpeningRebate, int(i), openingRebate[i].recharge, drops(openingRebate[i].drop),
+                           i < taken.size() && taken[i]});
+        return all;
+    }
+    void open(ActivityChooseCCB_Type) override {
+        redraw();
+        showFirstOpen(*list, tiers());
+    }
+    void redraw() override {
+        fillTiers(*list, tiers());
         const auto& run = role<RoleRechargeEvents>().rechargeGrowthInfo;
         time->setString(
             periodText("ACTIVITY_CHONGJI_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds - 1, UpTo::Day));

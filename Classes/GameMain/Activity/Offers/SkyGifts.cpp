@@ -108,20 +108,18 @@ void TianGiftCCB::goumaiBtnU() {
 
 class TianGiftPanel : public Screen<TianGiftPanel>, public HubPanel {
 public:
-    static void describe(Spec& s) { s.hear(skyGiftsChanged, &Self::changed); }
+    static void describe(Spec& s) { s.hear(skyGiftsChanged, &Self::setItem); }
 
 private:
-    void open(ActivityChooseCCB_Type) override { setItem(false); }
-    void changed() { setItem(true); }
+    void open(ActivityChooseCCB_Type) override { setItem(); }
 
-    void setItem(bool keepPos) {
+    void setItem() {
         const int event = role<RoleEvents>().skyGiftActivityId;
         Time->setString(periodText(Role::self()->activities.getActivityInfoById(event)));
         const ActivityTableData* row = ActivityTableData::getById(event);
         std::vector<int> ids(row ? row->rebates.size() : 0);
         std::iota(ids.begin(), ids.end(), 1);
-        fillList<TianGiftCCB>(*GiftView, ids, &TianGiftCCB::setItem,
-                              {.flow = Flow::Grid, .keepPos = keepPos, .columns = 3, .columnGap = 10});
+        fillList<TianGiftCCB>(*GiftView, ids, &TianGiftCCB::setItem, {.flow = Flow::Grid, .columns = 3, .columnGap = 10});
     }
 
     BIND(NewScrollViewV2, GiftView)

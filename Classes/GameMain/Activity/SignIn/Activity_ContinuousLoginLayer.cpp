@@ -42,7 +42,7 @@ public:
 
 private:
     PackState stateOf(int day) const;
-    void fill(bool keepPos);
+    void fill();
     void taken(const STRUCT_NS_ACTIVITY_GET_LOGIN_REWARD&);
     void askAnew() { calls::reopenHubEntry(); }    // the next pack is due
 
@@ -67,7 +67,7 @@ void Activity_ContinuousLoginLayer::show(const STRUCT_NS_ACTIVITY_OPEN_LOGINREWA
     if (!run.open) return;
     event_ = event;
     lblTime->setString(periodTextToTheHour(run));
-    fill(false);
+    fill();
 }
 
 PackState Activity_ContinuousLoginLayer::stateOf(int day) const {
@@ -76,11 +76,10 @@ PackState Activity_ContinuousLoginLayer::stateOf(int day) const {
     return event_.takenDays.contains(day) ? PackState::Taken : PackState::Waits;
 }
 
-void Activity_ContinuousLoginLayer::fill(bool keepPos) {
-    fillList<Activity_ContinuousLoginCCB>(
-        *GiftView, event_.packs,
-        [this](Activity_ContinuousLoginCCB& row, const auto& pack) { row.setData(pack.second, stateOf(pack.second.day)); },
-        {.keepPos = keepPos});
+void Activity_ContinuousLoginLayer::fill() {
+    fillList<Activity_ContinuousLoginCCB>(*GiftView, event_.packs, [this](Activity_ContinuousLoginCCB& row, const auto& pack) {
+        row.setData(pack.second, stateOf(pack.second.day));
+    });
 }
 
 void Activity_ContinuousLoginCCB::setData(const activity_login_reward_tabledata& pack, PackState state) {
@@ -99,5 +98,5 @@ void Activity_ContinuousLoginLayer::taken(const STRUCT_NS_ACTIVITY_GET_LOGIN_REW
     mainScene().enterGiftBagPrompt(r.rewards);
     event_.takenToday = true;
     event_.takenDays = r.takenDays;
-    fill(true);
+    fill();
 }

@@ -111,12 +111,12 @@ void CollectDaGongLayer::addFarms(bool withHighlighted) {
 void CollectDaGongLayer::refreshItems(bool keepOrder) {
     if (keepOrder) renewFarms(farms);
     else farms = farmsInOrder(highlightRoleId);
-    pages.page = std::clamp(pages.page, 0, pages.count(farms.size()) - 1);
+    pages.turn(*list, 0, farms.size());    // some may have gone
     for (int i = 0; i < figures.size(); ++i) figures[i]->setBusy(i < int(work().workers.size()));
 
     list->clearItem();
     if (offersFriendsFirst()) {
-        if (pages.page == 0 && farms.front().highlighted) addCell<CollectDaGongCCB>(*list).setData(farms.front());
+        if (pages.page() == 0 && farms.front().highlighted) addCell<CollectDaGongCCB>(*list).setData(farms.front());
         addRecommendations(*list, work().recommended);
         addFarms(false);
     } else {
@@ -132,7 +132,7 @@ void CollectDaGongLayer::refreshItems(bool keepOrder) {
 
 void CollectDaGongLayer::togetherClick() {
     showTab(Farms);
-    pages.page = 0;
+    pages.open(*list);
     mainScene().NCAskFriendWork();
 }
 
@@ -143,7 +143,7 @@ void CollectDaGongLayer::logClick() {
 }
 
 void CollectDaGongLayer::turnPage(int by) {
-    if (pages.turn(by, farms.size())) refreshItems(true);
+    if (pages.turn(*list, by, farms.size())) refreshItems(true);
 }
 
 void CollectDaGongLayer::FastCollectClick() {

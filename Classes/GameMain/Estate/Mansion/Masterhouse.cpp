@@ -180,7 +180,7 @@ void Masterhouse::showMasters() {
         list->addItem(cell);
         cells_.emplace_back(cell);
     }
-    list->alignItemsHorizontally(false, 0);
+    list->alignItemsHorizontally(0);
     showMaster(role<RoleMansion>().chosenMaster);
 }
 

@@ -71,7 +71,7 @@ void AssociationBeastCallLayer::updateUI() {
     scrollview->clearItem();
     for (const auto& [key, row] : SSZhaohuanxiaohaoTableData::dataMap)
         if (row->kind == beastType_) addCell<AssociationBeastCallInfo>(*scrollview).setData(*row);
-    scrollview->align({.keepPos = true});
+    scrollview->align({});
 }
 
 void AssociationBeastCallInfo::setData(const SSZhaohuanxiaohaoTableData& row) {

@@ -99,7 +99,7 @@ void AssociationBeastChallengeLayer::sendRequestProtocol() {
 // ---- How it draws itself
 
 void AssociationBeastChallengeLayer::updateUI() {
-    fillList<AssociationBeastChallengeInfo>(*list, beasts_, &AssociationBeastChallengeInfo::setData, {.keepPos = true});
+    fillList<AssociationBeastChallengeInfo>(*list, beasts_, &AssociationBeastChallengeInfo::setData);
 }
 
 void AssociationBeastChallengeInfo::loaded() {

@@ -113,6 +113,7 @@ void AssociationBattleChoose::setData(int campaignId, const FamilyCampSummary& s
 void AssociationBattleChoose::showGates(int count, int current) {
     constexpr int columns = 4, rowsInView = 2;
     float width = 0;
+    if (current < columns * rowsInView) startListsAnew(*svGate);    // there the current one is in view
     svGate->clearItem();
     for (int i = 0; i < count; ++i) {
         auto& gate = addCell<AssociationBattleChooseInfo>(*svGate);
@@ -120,10 +121,8 @@ void AssociationBattleChoose::showGates(int count, int current) {
         gate.setStatus(i == current ? Current : i < current ? Passed : Locked);
         width = gate.getContentSize().width;
     }
-    svGate->align({.flow = Flow::Grid,
-                   .keepPos = current >= columns * rowsInView,
-                   .columns = columns,
-                   .columnGap = (svGate->getViewSize().width - columns * width) / columns});
+    svGate->align(
+        {.flow = Flow::Grid, .columns = columns, .columnGap = (svGate->getViewSize().width - columns * width) / columns});
 }
 
 void AssociationBattleChooseInfo::setStatus(GateState state) {

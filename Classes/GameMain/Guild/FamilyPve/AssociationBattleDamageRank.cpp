@@ -103,7 +103,7 @@ void AssociationBattleDamageRank::choose(int tab) {
     list1->clearItem();
     if (tab == Finishers) return showFinisher();
     if (tab == OfServer) return showServer();
-    pages_.page = 0;
+    pages_.open(*list);
     setPage();
     showOwn();
 }
@@ -180,15 +180,15 @@ void AssociationBattleDamageRankInfo::setData(int rank, const FamilyCampDamage& 
 // ---- What each tap does
 
 void AssociationBattleDamageRank::turn(int by) {
-    if (pages_.turn(by, members_.size())) setPage();
+    if (pages_.turn(*list, by, members_.size())) setPage();
 }
 
 void AssociationBattleDamageRank::jumpToMyPageClick() {
     const int place = placeOf(members_, Role::self()->roleId);
     const bool isRanked = place < std::ssize(members_);
     const int page = isRanked ? place / pages_.perPage : 0;
-    if (page == pages_.page) return toast(isRanked ? "RANK_ON_THIS_PAGE" : "RANK_NONE_YET");
-    pages_.page = page;
+    if (page == pages_.page()) return toast(isRanked ? "RANK_ON_THIS_PAGE" : "RANK_NONE_YET");
+    pages_.open(*list, page);
     setPage();
 }
 

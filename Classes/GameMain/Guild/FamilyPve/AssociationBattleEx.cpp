@@ -240,7 +240,7 @@ void AssociationBattleEx::setData(int campaignId, const Queues& queues) {
 void AssociationBattleEx::refresh(const Queues& queues) {
     const bool waits = std::ranges::any_of(queues, [](const auto& queue) { return waitsIn(queue.second); });
     const auto fill = [&](AssociationBattleExCCB& row, int itemId) { row.setData(itemId, valueIn(queues, itemId), waits); };
-    fillList<AssociationBattleExCCB>(*svBooty, items_, fill, {.keepPos = true});
+    fillList<AssociationBattleExCCB>(*svBooty, items_, fill);
 }
 
 // ---- What each tap does

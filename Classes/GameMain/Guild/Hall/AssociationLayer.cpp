@@ -38,7 +38,7 @@ public:
     }
     void show();
     void filter(bool keepPage);
-    void refresh(bool keepPos);
+    void refresh();
 
 private:
     void loaded() override;
@@ -46,7 +46,7 @@ private:
     void turn(int by);
 
     std::vector<CSFamilyCommon> found_;
-    Pages pages_{.perPage = guilds::listPage};
+    Pages pages_{guilds::listPage};
     Ref<NewEditBox> searchBox_;
     BIND(NewScrollViewV2, scrollview)
     BIND(Node, shurukuang)
@@ -142,14 +142,13 @@ void AssociationEnter::filter(bool keepPage) {
     std::erase_if(found_, [&](const CSFamilyCommon& guild) {
         return guild.joinMode == JoinMode::Closed || guild.name.find(searchBox_->getString()) == std::string::npos;
     });
-    if (!keepPage) pages_.page = 0;
-    refresh(keepPage);
+    if (!keepPage) pages_.open(*scrollview);
+    refresh();
 }
 
-void AssociationEnter::refresh(bool keepPos) {
+void AssociationEnter::refresh() {
     const size_t count = found_.size(), first = pages_.first(count);
-    fillList<AssociationInfo>(*scrollview, std::span(found_).subspan(first, pages_.end(count) - first), &AssociationInfo::show,
-                              {.keepPos = keepPos});
+    fillList<AssociationInfo>(*scrollview, std::span(found_).subspan(first, pages_.end(count) - first), &AssociationInfo::show);
     Page->setString(pages_.text(count));
     showArrows(pages_, count, *PageUp, *PageDown);
     nothing->setVisible(found_.empty());
@@ -193,7 +192,7 @@ void AssociationEnter::search() {
 }
 
 void AssociationEnter::turn(int by) {
-    if (pages_.turn(by, found_.size())) refresh(false);
+    if (pages_.turn(*scrollview, by, found_.size())) refresh();
 }
 
 void AssociationInfo::applyBtn() {
@@ -274,7 +273,7 @@ static void showApplied(const STRUCT_NS_FAMILY_JOIN_FAMILY& r) {
                            {-7, "FAMILY_JOIN_CHONGFU"},
                            otherwise("FAMILY_DATA_ERR")}))
         return;
-    if (s) s->enterccb->refresh(true);
+    if (s) s->enterccb->refresh();
     toast(ownGuild().guildId == 0 ? "FAMILY_CREATE_APPLY_APPLY" : "FAMILY_CREATE_APPLY_JOIN");
 }
 

@@ -70,8 +70,7 @@ public:
         s.click("guanbi", &S::dismiss).click("PageUpClick", &Roster::turn, {}, -1).click("PageDownClick", &Roster::turn, {}, 1);
     }
     void show(const std::vector<CSFamilyerData>& people) {
-        const bool drawnBefore = scrollview->getItemCount() > 0;
-        fillList<Row>(*scrollview, people, &Row::show, {.keepPos = drawnBefore});
+        fillList<Row>(*scrollview, people, &Row::show);
         nobody->setVisible(people.empty());
         showArrows(pages_, people.size(), *PageUp, *PageDown);
     }
@@ -79,11 +78,11 @@ public:
 private:
     void turn(int by) {
         const size_t count = size_t(scrollview->getItemCount());
-        if (pages_.turn(by, count)) scrollview->scrollContainerToTop();
+        if (pages_.turn(*scrollview, by, count)) scrollview->scrollContainerToTop();
         showArrows(pages_, count, *PageUp, *PageDown);
     }
 
-    Pages pages_{.perPage = guilds::listPage};
+    Pages pages_{guilds::listPage};
     BIND(NewScrollViewV2, scrollview)
     BIND(Node, nobody)
     BIND(MenuItem, PageUp, PageDown)

@@ -40,14 +40,13 @@ void AssociationMember::describe(Spec& s) {
 
 // ---- How it draws itself
 
-void AssociationMember::refresh(bool keepPos) {
+void AssociationMember::refresh() {
     const std::vector<CSFamilyerData> all = sortedByPost(role<RoleGuild>().guildMembers);
     const guilds::Worshipable mayWorship(all, Role::self()->roleId, Role::self()->GetRoleValue(RV_LEVEL));
     const size_t first = pages_.first(all.size());
     fillList<AssociationMemberInfo>(
         *scrollview, std::span(all).subspan(first, pages_.end(all.size()) - first),
-        [&](AssociationMemberInfo& row, const CSFamilyerData& member) { row.show(member, mayWorship(member)); },
-        {.keepPos = keepPos});
+        [&](AssociationMemberInfo& row, const CSFamilyerData& member) { row.show(member, mayWorship(member)); });
     Page->setString(pages_.text(all.size()));
     showArrows(pages_, all.size(), *PageUp, *PageDown);
 }
@@ -67,7 +66,7 @@ void AssociationMemberInfo::show(const CSFamilyerData& shown, bool mayWorship) {
 // ---- What each tap does
 
 void AssociationMember::turn(int by) {
-    if (pages_.turn(by, role<RoleGuild>().guildMembers.size())) refresh(false);
+    if (pages_.turn(*scrollview, by, role<RoleGuild>().guildMembers.size())) refresh();
 }
 
 // ---- What each reply does. Both go on to the dialogs above the hall.
@@ -76,12 +75,12 @@ static void membersCame(const STRUCT_NS_FAMILY_ASK_FAMILYER_LIST& r) { role<Role
 static const ModelRows stored{membersCame};
 
 bool AssociationMember::listed(const STRUCT_NS_FAMILY_ASK_FAMILYER_LIST&) {
-    pages_.page = 0;
-    if (isShown()) refresh(false);
+    pages_.open(*scrollview);
+    if (isShown()) refresh();
     return false;
 }
 
 bool AssociationMember::worshipped(const STRUCT_NS_FAMILY_FANS& r) {
-    if (r.result == 0) refresh(true);
+    if (r.result == 0) refresh();
     return false;
 }

@@ -10,12 +10,12 @@ public:
     static void describe(Spec&);
 
 private:
-    void refresh(bool keepPos);
+    void refresh();
     void turn(int by);
     bool listed(const STRUCT_NS_FAMILY_ASK_FAMILYER_LIST&);
     bool worshipped(const STRUCT_NS_FAMILY_FANS&);
 
-    Pages pages_{.perPage = guilds::listPage};
+    Pages pages_{guilds::listPage};
     BIND(NewScrollViewV2, scrollview)
     BIND(Label, Page)
     BIND(MenuItem, PageUp, PageDown)

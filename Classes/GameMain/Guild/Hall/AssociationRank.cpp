@@ -49,7 +49,7 @@ private:
     void turn(int by);
 
     int order_ = ByLevel;
-    Pages pages_{.perPage = guilds::listPage};
+    Pages pages_{guilds::listPage};
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, list)
     BIND(AssociationRankInfo, own)
@@ -93,12 +93,12 @@ void AssociationRankInfo::show(const FAMILYRANKINFO& guild, int place, int order
 
 void AssociationRank::choose(int order) {
     order_ = order;
-    pages_.page = 0;
+    pages_.open(*list);
     refresh();
 }
 
 void AssociationRank::turn(int by) {
-    if (pages_.turn(by, role<RoleGuildRank>().guildRankLists[order_].size())) refresh();
+    if (pages_.turn(*list, by, role<RoleGuildRank>().guildRankLists[order_].size())) refresh();
 }
 
 // ---- What each reply does

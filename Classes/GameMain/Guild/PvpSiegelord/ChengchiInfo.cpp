@@ -91,7 +91,7 @@ void Siegelord_Bigmap_ChengchiInfo::refresh() {
     showArrows(pages_, all.size(), *PageUp, *PageDown);
     const size_t from = pages_.first(all.size());
     fillList<Siegelord_Bigmap_ChengchiInfoCCB>(*list, std::span(all).subspan(from, pages_.end(all.size()) - from),
-                                               &Siegelord_Bigmap_ChengchiInfoCCB::show, {.keepPos = false});
+                                               &Siegelord_Bigmap_ChengchiInfoCCB::show);
 }
 
 void Siegelord_Bigmap_ChengchiInfoCCB::show(const City& city) {
@@ -118,10 +118,10 @@ void Siegelord_Bigmap_ChengchiInfoCCB::InfoBtn() {
 
 void Siegelord_Bigmap_ChengchiInfo::choose(int number) {
     tab_ = number - 1;
-    pages_.page = 0;
+    pages_.open(*list);
     refresh();
 }
 
 void Siegelord_Bigmap_ChengchiInfo::turn(int by) {
-    if (pages_.turn(by, citiesOf(tab_).size())) refresh();
+    if (pages_.turn(*list, by, citiesOf(tab_).size())) refresh();
 }

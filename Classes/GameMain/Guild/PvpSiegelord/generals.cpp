@@ -45,7 +45,7 @@ private:
 
     std::vector<General> generals_;
     int mode_ = Roster;
-    Pages pages_{.empty = "1/0"};
+    Pages pages_{10, "1/0"};
     BIND(Label, Page)
     BIND(MenuItem, PageUp, PageDown)
     BIND(NewScrollViewV2, scrollview)
@@ -66,7 +66,7 @@ void Siegelord_Camp_Mengjianying::show(const std::vector<General>& generals, int
     mode_ = mode;
     generals_ = generals;
     std::ranges::stable_sort(generals_, {}, [](const General& g) { return std::pair(g.post, -int64_t{g.contribution}); });
-    pages_.page = 0;
+    pages_.open(*scrollview);
     refresh();
 }
 
@@ -100,7 +100,7 @@ void Siegelord_Camp_MengjiangyingCCB::show(const General& general, bool choosing
 // ---- What each tap does
 
 void Siegelord_Camp_Mengjianying::turn(int by) {
-    if (pages_.turn(by, generals_.size())) refresh();
+    if (pages_.turn(*scrollview, by, generals_.size())) refresh();
 }
 
 void Siegelord_Camp_MengjiangyingCCB::appoint() {

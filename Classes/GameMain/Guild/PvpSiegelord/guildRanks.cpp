@@ -93,12 +93,12 @@ void Siegelord_Bigmap_JuntuanList::setData(const Ranking& reply) {
     ranking_ = reply;
     lv->setString("%d", reply.own.activity);
     AssociationRank->setString(rankText(reply.ownRank, "MASTER_FLAG_NORANK"));
-    pages_.page = 0;
+    pages_.open(*list);
     refresh();
 }
 
 void Siegelord_Bigmap_JuntuanList::turn(int by) {
-    if (pages_.turn(by, ranking_.guilds.size())) refresh();
+    if (pages_.turn(*list, by, ranking_.guilds.size())) refresh();
 }
 
 void Siegelord_Bigmap_JuntuanList::refresh() {

@@ -52,12 +52,12 @@ public:
             .hear(dayChanged, &Self::askAnew);
     }
     void show(bool fromMap);
-    void renew() { refresh(true); }
+    void renew() { refresh(); }
 
 private:
     void choose(int kind);
     void turn(int by);
-    void refresh(bool keepPos);
+    void refresh();
     void back();
     void askAnew() { mainScene().enterSiegelordShop(); }    // limits last a week
     void exchanged(const STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_RESPONSE&,
@@ -86,19 +86,19 @@ void Siegelord_Bigmap_Exchange::choose(int kind) {
     goods_.clear();
     for (const auto [id, row] : Goods::dataMap)
         if ((row->kind == Junior) == (kind == Junior)) goods_.push_back(row);
-    pages_.page = 0;
-    refresh(false);
+    pages_.open(*MallItems);
+    refresh();
 }
 
 void Siegelord_Bigmap_Exchange::turn(int by) {
-    if (pages_.turn(by, goods_.size())) refresh(false);
+    if (pages_.turn(*MallItems, by, goods_.size())) refresh();
 }
 
-void Siegelord_Bigmap_Exchange::refresh(bool keepPos) {
+void Siegelord_Bigmap_Exchange::refresh() {
     const auto shown =
         std::span(goods_).subspan(pages_.first(goods_.size()), pages_.end(goods_.size()) - pages_.first(goods_.size()));
-    fillList<Siegelord_Bigmap_ExchangeCCB>(*MallItems, shown, &Siegelord_Bigmap_ExchangeCCB::setData, {.keepPos = keepPos});
-    Page->setString(textOf("HEROSTORYCOST", pages_.page + 1, pages_.count(goods_.size())));
+    fillList<Siegelord_Bigmap_ExchangeCCB>(*MallItems, shown, &Siegelord_Bigmap_ExchangeCCB::setData);
+    Page->setString(textOf("HEROSTORYCOST", pages_.page() + 1, pages_.count(goods_.size())));
     showArrows(pages_, goods_.size(), *PrePage, *NextPage);
     yongshi->setString("%d", siegeCoins());
 }
@@ -131,7 +131,7 @@ void Siegelord_Bigmap_Exchange::exchanged(const STRUCT_NCS_FAMILY_CITY_FIGHT_MAL
     role<RoleSiege>().exchangeCounts[r.id] = r.count;
     if (const Goods* row = Goods::getById(r.id))
         mainScene().enterGiftBagPrompt({{.kind = DropKind::Item, .id = row->item, .count = product(row->count, asked.count)}});
-    refresh(true);
+    refresh();
 }
 
 static void showShop(const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_MALL_DATA_RESPONSE& r) {

@@ -61,7 +61,7 @@ void GameMainScene::enterSiegelordTask(const std::vector<Task>& tasks) {
 // Of a list longer than the table, the rest stays away.
 void Siegelord_Bigmap_JuntuanMission::show(const std::vector<Task>& tasks) {
     const std::span known(tasks.begin(), std::min(tasks.size(), CityFightTaskTableData::dataMap.size()));
-    fillList<Siegelord_Bigmap_JuntuanMissonCCB>(*pvpList, known, &Siegelord_Bigmap_JuntuanMissonCCB::show, {.keepPos = true});
+    fillList<Siegelord_Bigmap_JuntuanMissonCCB>(*pvpList, known, &Siegelord_Bigmap_JuntuanMissonCCB::show);
 }
 
 void Siegelord_Bigmap_JuntuanMissonCCB::show(const Task& task) {

@@ -150,7 +150,7 @@ void Siegelord_Denfense_MainCity::refresh() {
 }
 
 void Siegelord_Denfense_MainCity::turn(int by) {
-    pages_.turn(by, places_.size());
+    pages_.turn(*pvpList, by, places_.size());
     fanyenode->setVisible(pages_.count(places_.size()) > 1);
     Page->setString(pages_.text(places_.size()));
     showArrows(pages_, places_.size(), *PrePage, *NextPage);

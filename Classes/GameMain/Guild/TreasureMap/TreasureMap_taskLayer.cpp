@@ -206,15 +206,14 @@ void TreasureMap_taskLayer::order(int by) {
 }
 
 void TreasureMap_taskLayer::turn(int by) {
-    if (!pages_[onlyOwn_].turn(by, lists_.shown(onlyOwn_).size())) return;
+    if (!pages_[onlyOwn_].turn(*list, by, lists_.shown(onlyOwn_).size())) return;
     showPage();
     ask();
 }
 
 void TreasureMap_taskLayer::MYClick() {
     onlyOwn_ = !onlyOwn_;
-    pages_[onlyOwn_].page = 0;
-    list->startAnew();
+    pages_[onlyOwn_].open(*list);
     showPage();
     ask();
 }

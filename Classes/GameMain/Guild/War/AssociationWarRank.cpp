@@ -167,7 +167,7 @@ int AssociationWarRank::ownRank() const {
 
 void AssociationWarRank::showFirstPage(Kind kind) {
     kind_ = kind;
-    pages_.page = 0;
+    pages_.open(*list);
     showPage();
 }
 
@@ -230,12 +230,12 @@ void AssociationWarRank::showLastSeason() {
 }
 
 void AssociationWarRank::turn(int by) {
-    if (pages_.turn(by, count())) showPage();
+    if (pages_.turn(*list, by, count())) showPage();
 }
 
 void AssociationWarRank::jumpToMyPageClick() {
     if (ownRank() < 0) return toast("RANK_NONE_YET");
-    pages_.page = ownRank() / pages_.perPage;
+    pages_.open(*list, ownRank() / pages_.perPage);
     showPage();
     list->scrollNodeContainerToPos(int(float(pages_.perPage - ownRank() % pages_.perPage) * rowHeight_));
 }

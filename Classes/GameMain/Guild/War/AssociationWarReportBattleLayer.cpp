@@ -97,7 +97,7 @@ void enterWarDuels(int kind) {
 
 void AssociationWarReportBattleLayer::show(int kind) {
     details_ = {};
-    pages_.page = 0;
+    pages_.open(*scrollview);
     refreshItems();
     Name->setString(warFightName(kind));
     request(STRUCT_NCS_FAMILY_WAR_FIGHT_DETAILS_REQUEST{kind}, {.wait = true});
@@ -106,7 +106,7 @@ void AssociationWarReportBattleLayer::show(int kind) {
 void AssociationWarReportBattleLayer::listed(const STRUCT_NCS_FAMILY_WAR_FIGHT_DETAILS_RESPONSE& r) {
     if (!r.hasData) return;
     details_ = r;
-    pages_.page = 0;
+    pages_.open(*scrollview);
     refreshItems();
 }
 
@@ -170,7 +170,7 @@ void DuelSide::show(const Fighter& fighter, bool won, bool lost, bool fought, in
 // ---- What each tap does
 
 void AssociationWarReportBattleLayer::turn(int by) {
-    if (pages_.turn(by, details_.fights.size())) refreshItems();
+    if (pages_.turn(*scrollview, by, details_.fights.size())) refreshItems();
 }
 
 void AssociationWarReportBattleInfo1::playBackBtn() {

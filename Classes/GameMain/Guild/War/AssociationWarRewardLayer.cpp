@@ -103,7 +103,7 @@ void AssociationWarRewardLayer::chooseShop(int tab) {
 void AssociationWarRewardLayer::showGoods() {
     if (tab_ == Rewards) return;
     fillList<ExchangeItem>(*scrollview, ExchangeManager::getExchangeItemsByCostItemid(shopLevels[tab_], guildwar::meritItem),
-                           &ExchangeItem::setData, {.keepPos = true});
+                           &ExchangeItem::setData);
     showMerit();
 }
 

@@ -76,7 +76,7 @@ private:
     void guanbi();
 
     int kind_ = -1;
-    Pages pages_{.empty = "0/0"};
+    Pages pages_{10, "0/0"};
     BIND(Node, Name, NameMember, NameLeader, wordLeader, wordMengjiang, pageTurn)
     BIND(Label, Page)
     BIND(MenuItem, PageUp, PageDown)
@@ -93,7 +93,7 @@ void AssociationWarLayer::setUi() {
     for (Node* title : {&*Name, &*pageTurn}) title->setVisible(vanguard);
     for (Node* title : {&*NameMember, &*wordMengjiang}) title->setVisible(generals);
     for (Node* title : {&*NameLeader, &*wordLeader}) title->setVisible(commander);
-    if (std::exchange(kind_, kind) != kind) pages_.page = 0;
+    if (std::exchange(kind_, kind) != kind) pages_.open(*scrollview);
     scrollview->clearItem();
     if (vanguard) setPageData();
     else if (generals) showLeaders(kind, guildwar::generals);
@@ -120,7 +120,7 @@ void AssociationWarLayer::showLeaders(int kind, int places) {
 }
 
 void AssociationWarLayer::turn(int by) {
-    if (pages_.turn(by, warState().lineup.places.size())) setPageData();
+    if (pages_.turn(*scrollview, by, warState().lineup.places.size())) setPageData();
 }
 
 void AssociationWarLayer::guanbi() {
@@ -227,30 +227,27 @@ SCREEN(AssociationWarChangeInfo)
 
 class AssociationWarChangeLayer : public Screen<AssociationWarChangeLayer, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("menuCallbackClose", &Self::close).hear(warLineupChanged, &Self::refresh); }
-    void setData(bool keepPos);
+    static void describe(Spec& s) { s.click("menuCallbackClose", &Self::close).hear(warLineupChanged, &Self::setData); }
+    void setData();
     void choose(int position);
 
 private:
-    void refresh() { setData(swapped_); }
     void dressCells();
     void close() { dismiss(); }
 
     TwoPicks picks_;
-    bool swapped_ = false;
     std::vector<Weak<AssociationWarChangeInfo>> cells_;
     BIND(NewScrollViewV2, list)
 };
 SCREEN(AssociationWarChangeLayer)
 
 void enterVanguardSwap() {
-    if (auto* s = showLocked<AssociationWarChangeLayer>(2, 1043)) s->setData(false);
+    if (auto* s = showLocked<AssociationWarChangeLayer>(2, 1043)) s->setData();
 }
 
-void AssociationWarChangeLayer::setData(bool keepPos) {
+void AssociationWarChangeLayer::setData() {
     constexpr int columns = 4;
     picks_.clear();
-    swapped_ = false;
     cells_.clear();
     list->clearItem();
     if (warState().lineup.lineupKind == guildwar::Vanguard)
@@ -259,7 +256,7 @@ void AssociationWarChangeLayer::setData(bool keepPos) {
             cell.setData(position++, fighter);
             cells_.emplace_back(&cell);
         }
-    list->align({.flow = Flow::Grid, .keepPos = keepPos, .columns = columns});
+    list->align({.flow = Flow::Grid, .columns = columns});
     dressCells();
 }
 
@@ -273,7 +270,6 @@ void AssociationWarChangeLayer::dressCells() {
 void AssociationWarChangeLayer::choose(int position) {
     const std::optional<int> first = picks_.tap(position);
     if (!first) return dressCells();
-    swapped_ = true;
     const int kind = guildwar::Vanguard;
     request(
         STRUCT_NC_FAMILY_WAR_ASK_MAKE_LIST{{memberAt(kind, *first), kind, *first}, {memberAt(kind, position), kind, position}},

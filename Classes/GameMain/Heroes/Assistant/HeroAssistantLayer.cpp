@@ -77,8 +77,7 @@ void HeroAssistantLayer::fleshUI() {
     Role& player = *Role::self();
     player.resetRelationHeroList();
     const auto fill = [](HeroAssistantCCB& cell, const HeroAssistantTableData* slot) { cell.setAssistantOpen(*slot); };
-    fillList<HeroAssistantCCB>(*listAssistant, player.getSortHeroAssistantTableData(), fill,
-                               {.flow = Flow::Grid, .keepPos = listAssistant->getItemCount() > 0, .columns = 4});
+    fillList<HeroAssistantCCB>(*listAssistant, player.getSortHeroAssistantTableData(), fill, {.flow = Flow::Grid, .columns = 4});
     for (const Hero* hero : player.getRelationHeroList()) {
         auto* cell = dynamic_cast<HeroAssistantCCB*>(listAssistant->getNodeContainer()->getChildByTag(hero->info.relationSlot));
         if (!cell) continue;    // he is a guard

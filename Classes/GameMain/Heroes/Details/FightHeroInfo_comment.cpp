@@ -73,7 +73,7 @@ public:
 
 private:
     void loaded() override;
-    void refresh(const Rows& = {});
+    void refresh();
 
     void likeHero();
     void send();
@@ -81,8 +81,8 @@ private:
     void clearInput();
 
     void written(const STRUCT_NSC_HERO_COMMENT_NEW&);
-    void heroLiked(const STRUCT_NSC_HERO_COMMENT_RTN_CODE&) { refresh({.keepPos = true}); }
-    void commentLiked(const STRUCT_NSC_HERO_COMMENT_ZAN_COMMENT&) { refresh({.keepPos = true}); }
+    void heroLiked(const STRUCT_NSC_HERO_COMMENT_RTN_CODE&) { refresh(); }
+    void commentLiked(const STRUCT_NSC_HERO_COMMENT_ZAN_COMMENT&) { refresh(); }
     void deleted(const STRUCT_NS_HERO_COMMENT_DELETE&);
 
     int heroId_ = 0;
@@ -127,7 +127,7 @@ void FightHeroInfo_comment::initWithData(int heroId) {
 
 // ---- Drawing
 
-void FightHeroInfo_comment::refresh(const Rows& rows) {
+void FightHeroInfo_comment::refresh() {
     const Wall wall = valueIn(role<RoleHeroes>().heroComments, heroId_);
     likeBtn->setEnabled(!wall.liked);
     like->setVisible(wall.liked);
@@ -135,7 +135,7 @@ void FightHeroInfo_comment::refresh(const Rows& rows) {
     likeCount->setString("%d", wall.likes);
     size_t place = 0;
     const auto fill = [&](FightHeroInfo_commentCCB& cell, const Comment& comment) { cell.updateUI(heroId_, comment, place++); };
-    fillList<FightHeroInfo_commentCCB>(*ListView, inOrderOfWall(wall.comments), fill, rows);
+    fillList<FightHeroInfo_commentCCB>(*ListView, inOrderOfWall(wall.comments), fill);
 }
 
 // ---- Taps
@@ -177,7 +177,7 @@ void FightHeroInfo_comment::written(const STRUCT_NSC_HERO_COMMENT_NEW&) {
 }
 
 void FightHeroInfo_comment::deleted(const STRUCT_NS_HERO_COMMENT_DELETE& r) {
-    if (r.heroId == heroId_) refresh({.keepPos = true});
+    if (r.heroId == heroId_) refresh();
 }
 
 static void storeWall(const Wall& wall) { role<RoleHeroes>().heroComments.try_emplace(wall.heroId, wall); }

@@ -111,7 +111,7 @@ public:
 private:
     void loaded() override { setOperatorState(); }
     void freshLayer();    // chooses anew
-    void refresh(bool keepPos);
+    void refresh();
 
     void toggleWorn();
     void choose(int64_t uuid);
@@ -147,16 +147,16 @@ void FightHeroInfo_flySkillChoose::show(int64_t hero, int64_t inSlot, int slot) 
 void FightHeroInfo_flySkillChoose::freshLayer() {
     if (!hero_) return;
     chosen_ = firstChoice(*hero_.get(), skillsBeside(inSlot_, alsoWorn_));
-    refresh(false);
+    refresh();
 }
 
-void FightHeroInfo_flySkillChoose::refresh(bool keepPos) {
+void FightHeroInfo_flySkillChoose::refresh() {
     const std::vector<const FlyUpSkill*> skills = skillsBeside(inSlot_, alsoWorn_);
     const auto fill = [&](FightHeroInfo_flySkillChooseCCB& cell, const FlyUpSkill* skill) {
         cell.setData(*hero_.get(), *skill, skill->info.uuid == chosen_);
         cell.tapped = {this, &Self::choose};
     };
-    fillList<FightHeroInfo_flySkillChooseCCB>(*list, skills, fill, {.flow = Flow::Grid, .keepPos = keepPos, .columns = 4});
+    fillList<FightHeroInfo_flySkillChooseCCB>(*list, skills, fill, {.flow = Flow::Grid, .columns = 4});
     list->setVisible(!skills.empty());
     NodeNULL->setVisible(skills.empty());
     tipsSkip->setVisible(alsoWorn_);
@@ -171,6 +171,7 @@ void FightHeroInfo_flySkillChoose::refresh(bool keepPos) {
 
 void FightHeroInfo_flySkillChoose::toggleWorn() {
     alsoWorn_ = !alsoWorn_;
+    startListsAnew(*list);
     freshLayer();
 }
 
@@ -181,7 +182,7 @@ void FightHeroInfo_flySkillChoose::choose(int64_t uuid) {
         return;
     }
     chosen_ = uuid;
-    refresh(true);
+    refresh();
 }
 
 void FightHeroInfo_flySkillChoose::putOn() {

@@ -90,7 +90,7 @@ private:
     int offered(int place) const;
     void showSupply() override;
     void choose(int offer) { take(offeredItems[offer]); }
-    void turn(int by) { Show(itemId_, pages_.page + 1 + by); }
+    void turn(int by) { Show(itemId_, pages_.page() + 1 + by); }
     void leave();
 
     Pages pages_;
@@ -114,7 +114,7 @@ void GameMainScene::enterHeroQuickLvLayer(int itemId) {
 
 void HeroQuickLvLayer::Show(int itemId, int page) {
     take(itemId);
-    pages_.page = page - 1;
+    pages_.open(*HeroQuickLvScrollView, page - 1);
     if (feedsPets(itemId)) {
         std::vector<int64_t> pets = uuidsOf(Role::self()->getSortPetVector());
         pets.resize(std::min(pets.size(), size_t(pages_.perPage)));
@@ -132,7 +132,7 @@ void HeroQuickLvLayer::take(int itemId) {
 
 void HeroQuickLvLayer::showRows(const std::vector<int64_t>& uuids, Node* (*makeRow)(FeedSupply&, int64_t)) {
     const size_t count = uuids.size();
-    pages_.page = std::clamp(pages_.page, 0, pages_.count(count) - 1);
+    pages_.turn(*HeroQuickLvScrollView, 0, count);    // not beyond the last one
     pageText_->setString(pages_.text(count));
     showArrows(pages_, count, *PageUp, *PageDown);
     HeroQuickLvScrollView->clearItem();

@@ -171,6 +171,7 @@ void FarmousHeroLayer::select(int tab) {
 
 void FarmousHeroLayer::refreshData() {
     heroes_ = handbook::heroesOf(role<RoleHandbook>().handbookType);
+    startListsAnew(*ItemList);    // it grows from its beginning
     ItemList->clearItem();
     created_ = 0;
     createMore();
@@ -179,10 +180,9 @@ void FarmousHeroLayer::refreshData() {
 
 void FarmousHeroLayer::createMore() {
     constexpr size_t atOnce = 12;
-    const bool first = created_ == 0;
     for (const size_t end = std::min(created_ + atOnce, heroes_.size()); created_ < end; ++created_)
         addCell<FarmousHeroCCB>(*ItemList).setData(heroes_[created_]);
-    ItemList->align({.flow = Flow::Grid, .keepPos = !first, .gap = 6, .columns = 4});
+    ItemList->align({.flow = Flow::Grid, .gap = 6, .columns = 4});
     if (created_ == heroes_.size()) stop(&Self::createMore);
 }
 

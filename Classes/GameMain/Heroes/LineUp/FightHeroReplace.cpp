@@ -108,7 +108,7 @@ void GameMainScene::enterFightHeroReplacePet(int64_t pet, int64_t owner, HeroRep
 
 void FightHeroReplaceLayer::show(int64_t replaced, int page) {
     replaced_ = replaced;
-    pages_.page = std::clamp(page, 0, pages_.count(offered().size()) - 1);
+    pages_.open(*list_, std::clamp(page, 0, pages_.count(offered().size()) - 1));
     refresh();
     setVisible(true);
     setDialogState(*this, Page::HeroReplace);
@@ -133,7 +133,7 @@ void FightHeroReplaceLayer::refresh() {
 void FightHeroReplaceLayer::fill(BagHero& cell, Hero& hero) {
     cell.setOffer({.mode = mode(),
                    .replaced = replaced_.uuid,
-                   .page = pages_.page,
+                   .page = pages_.page(),
                    .pet = role<RoleHeroes>().petToGive,
                    .chosen = {this, &Self::noteChoice}});
     cell.setInfo(&hero);
@@ -156,7 +156,7 @@ void GameMainScene::clickSingleHeroReplace(int64_t hero, int kind) {
 }
 
 void FightHeroReplaceLayer::turnPage(int by) {
-    if (pages_.turn(by, offered().size())) refresh();
+    if (pages_.turn(*list_, by, offered().size())) refresh();
 }
 
 void FightHeroReplaceLayer::leave() {

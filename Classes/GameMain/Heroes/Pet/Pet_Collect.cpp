@@ -80,7 +80,7 @@ void Pet_Collect::setData() {
         rows.push_back(row);
     }
     for (int i = 0; i < pets::attributes; ++i) sums_.labels[i]->setString("%d", sums[bonusKinds[i].first]);
-    fillList<Pet_CollectCCB>(*wjxiangqing, rows, &Pet_CollectCCB::setData, {.keepPos = true});
+    fillList<Pet_CollectCCB>(*wjxiangqing, rows, &Pet_CollectCCB::setData);
 }
 
 void Pet_CollectCCB::setData(const PetCollectTableData* row) {

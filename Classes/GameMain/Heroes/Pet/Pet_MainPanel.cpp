@@ -151,7 +151,7 @@ void Pet_MainPanel::refresh() {
     tabs->defaultSelect(page_, false);
     fillList<Pet_MainPanel_PetCCB>(*petList, listedPets(),
                                    [this](Pet_MainPanel_PetCCB& cell, int id) { cell.setData(id, id == petId_); },
-                                   {.flow = Flow::Across, .keepPos = true});
+                                   {.flow = Flow::Across});
     const PetTableData* row = PetTableData::getById(petId_);
     PetPage* page = pages_[page_].get();
     if (page && !pets::owned(petId_) && !page->knowsAll()) page = nullptr;

@@ -75,20 +75,20 @@ public:
 private:
     void loaded() override;
     void refreshSoon();
-    void pageItem(int page, bool keepOffset);
+    void showPage(bool returns = false);
     void changeBtnLable(int tab);
     void freshBtnRedPoint();
     void refreshHeroTypeBtn();
     void choose(int list);
     void filter(int number);
-    void turn(int by) { pageItem(pages_.page + by, false); }
+    void turn(int by);
     void composeBtnClick();
     void sellBtnClick() { mainScene().enterBagOneBtnSell(); }
     void DecomposeBtnClick() { mainScene().enterBaowuFenjie(); }
 
     List list_ = HeroList;
     int heroType_ = anyHeroType;
-    Pages pages_{.perPage = cellsOnPage};
+    Pages pages_{cellsOnPage};
     bool keepPage_ = false;    // of the equipment
     std::vector<Ref<BagCellCCB>> cells_;
     Size fullView_;
@@ -156,18 +156,18 @@ void BagLayer::refreshSoon() {
 
 void BagLayer::refreshAll() {
     heroType_ = anyHeroType;
-    pageItem(pages_.page, true);
+    showPage();
     freshBtnRedPoint();
 }
 
 void BagLayer::refreshEquip() {
-    if (list_ == EquipList) pageItem(pages_.page, true);
+    if (list_ == EquipList) showPage();
 }
 
 // A cell that stays on the page stays in the list: a push doesn't take it from under the finger.
-void BagLayer::pageItem(int page, bool keepOffset) {
+void BagLayer::showPage(bool returns) {
     const Items items = collect(list_, heroType_);
-    pages_.page = std::clamp(page, 0, pages_.count(items.size()) - 1);
+    pages_.turn(*BagItem, 0, items.size());    // some may have gone
     const size_t first = pages_.first(items.size()), end = pages_.end(items.size());
     for (size_t i = 0; i < cells_.size(); ++i) {
         BagCellCCB& cell = *cells_[i];
@@ -178,7 +178,7 @@ void BagLayer::pageItem(int page, bool keepOffset) {
         if (!cell.getParent()) BagItem->addItem(&cell);
         cell.setInfo(items[first + i]);
     }
-    BagItem->alignItemsGrid(keepOffset && page == pages_.page, -8, 5, -25);
+    BagItem->align({.flow = Flow::Grid, .keepPos = returns, .gap = -8, .columns = 5, .columnGap = -25});
 
     pageText->setString(pages_.text(items.size()));
     showArrows(pages_, items.size(), *PageUp, *PageDown);
@@ -222,8 +222,9 @@ void BagLayer::choose(int list) {
         refreshHeroTypeBtn();
         filter(AllHeroes);
     } else {
-        const bool stays = list == EquipList && keepPage_;
-        pageItem(stays ? pages_.page : 0, stays);
+        const bool returns = list == EquipList && keepPage_;
+        if (!returns) pages_.open(*BagItem);
+        showPage(returns);
     }
 }
 
@@ -232,7 +233,12 @@ void BagLayer::filter(int number) {
     showChoice(filterButtons, number);
     role<RoleHeroes>().replaceMode = 0;
     heroType_ = filters[number].heroType;
-    pageItem(0, false);
+    pages_.open(*BagItem);
+    showPage();
+}
+
+void BagLayer::turn(int by) {
+    if (pages_.turn(*BagItem, by, collect(list_, heroType_).size())) showPage();
 }
 
 void BagLayer::composeBtnClick() {

@@ -52,7 +52,7 @@ public:
 
 private:
     void loaded() override { setOperatorState(); }
-    void turn(int by) { Show(itemId_, page_ + by); }
+    void turn(int by);
     void showSupply() override { num->setString("%d", left_); }
     void answered(const STRUCT_NCS_ROLE_SHEN_BING_ADD_LEVEL_EXP_RESPONSE&);
 
@@ -88,6 +88,11 @@ void SuperWeaponLvUp::Show(int itemId, int page) {
     PageDown->setEnabled(page < pages);
     const auto fill = [this](SuperWeaponLvUpCCB& row, const auto& spirit) { row.SetData(*this, spirit.second); };
     fillList<SuperWeaponLvUpCCB>(*HeroQuickLvScrollView, spirits, fill);
+}
+
+void SuperWeaponLvUp::turn(int by) {
+    startListsAnew(*HeroQuickLvScrollView);
+    Show(itemId_, page_ + by);
 }
 
 void SuperWeaponLvUp::answered(const STRUCT_NCS_ROLE_SHEN_BING_ADD_LEVEL_EXP_RESPONSE& r) {

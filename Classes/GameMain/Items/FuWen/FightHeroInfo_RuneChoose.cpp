@@ -107,7 +107,7 @@ void FightHeroInfo_RuneChoose::show(int64_t hero, int slot) {
         cell.setData(*rune, fits, {this, &Self::choose});
         cells_.emplace_back(&cell);
     };
-    fillList<FightHeroInfo_RuneChooseCCB>(*list, offered, fill, {.flow = Flow::Grid, .keepPos = false, .columns = 4});
+    fillList<FightHeroInfo_RuneChooseCCB>(*list, offered, fill, {.flow = Flow::Grid, .columns = 4});
     NodeNULL->setVisible(offered.empty());
     choose(firstThatFits);
 }
@@ -138,6 +138,7 @@ void FightHeroInfo_RuneChoose::putOn() {
 
 void FightHeroInfo_RuneChoose::toggleWorn() {
     withWorn_ = !withWorn_;
+    startListsAnew(*list);
     show(hero_.uuid, slot_);
 }
 

@@ -40,7 +40,7 @@ private:
     void openPage() { mainScene().enterGemMainUILayer(0); }
     void combined(const STRUCT_NCS_ROLE_GEM_COM_RESPONSE&);
 
-    Pages pages_{.perPage = 20};
+    Pages pages_{20};
     BIND(NewScrollViewV2, list)
     BIND(Label, pageNum)
     BIND(Node, NodeNULL)
@@ -79,7 +79,7 @@ void GameMainScene::enterGemMainBagInfo(Gem* gem) {
 // ---- Drawing
 
 void GemstoneMainBag::initWithData() {
-    pages_.page = 0;
+    pages_.open(*list);
     updateItems();
 }
 
@@ -124,7 +124,7 @@ void GemstoneMainBagInfo::initWithData(const Gem& gem) {
 // ---- Taps and replies
 
 void GemstoneMainBag::turnPage(int by) {
-    if (pages_.turn(by, freeGems().size())) updateItems();
+    if (pages_.turn(*list, by, freeGems().size())) updateItems();
 }
 
 void GemstoneMainBag::combined(const STRUCT_NCS_ROLE_GEM_COM_RESPONSE& r) {

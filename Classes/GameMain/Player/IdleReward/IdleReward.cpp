@@ -202,7 +202,7 @@ void IdleDrop::setData(const GatePlace& place) {
     list->clearItem();
     for (const auto& [id, tier] : GuaJiTableData::dataMap)
         if (tier->dropId) addCell<IdleDrop_CCB>(*list).setData(*tier, idle::isReached(*tier, place));
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }
 
 // Where its campaign stands in its chapter, from 1.

@@ -47,7 +47,7 @@ public:
 
 private:
     void loaded() override;
-    void build(bool keepPos);
+    void build();
     void showTitle(int titleId);
     void showTimeLeft(const ChengHaoTableData&);
     void showBonuses(const ChengHaoTableData&);
@@ -106,7 +106,7 @@ void PlayerChangeTitleCCB::refresh() {
     NodeCD->setVisible(owned.frameId && owned.secondsLeft > 0);
 }
 
-void PlayerChangeTitle::build(bool keepPos) {
+void PlayerChangeTitle::build() {
     const std::vector<int> ids = titlesInOrder();
     list->clearItem();
     for (const int id : ids) {
@@ -114,7 +114,7 @@ void PlayerChangeTitle::build(bool keepPos) {
         cell.setData(id, {this, &Self::showTitle});
         cells.emplace_back(&cell);
     }
-    list->align({.flow = Flow::Grid, .keepPos = keepPos, .columns = 2});
+    list->align({.flow = Flow::Grid, .columns = 2});
     if (!ids.empty()) showTitle(ids.front());
     lblCount->setString("%d/%d", role<RoleAppearance>().titles.size(), ChengHaoTableData::dataMap.size());
     PowerTip->updateAttr(*lblPower);
@@ -186,9 +186,8 @@ void PlayerChangeTitle::menuCallbackClose() {
 
 // ---- What the reply does: the order, the count and the sums stay as they were when the dialog opened.
 
-bool PlayerChangeTitle::titlesCame(const STRUCT_NCS_ROLE_GET_TITLE_DATA& r) {
-    constexpr int32_t otherTitles = 1;
-    if (cells.empty()) build(r.value1 != otherTitles);
+bool PlayerChangeTitle::titlesCame(const STRUCT_NCS_ROLE_GET_TITLE_DATA&) {
+    if (cells.empty()) build();
     for (const auto& cell : cells)
         if (cell) cell->refresh();
     showTitle(selected);

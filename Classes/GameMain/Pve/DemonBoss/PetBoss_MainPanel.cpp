@@ -335,7 +335,6 @@ void PetBoss_MainPanel::poll() {
 
 void PetBoss_MainPanel::select(int number) {
     selectedBossId_ = firstBoss + number - 1;
-    startListsAnew();
     updateUI();
 }
 

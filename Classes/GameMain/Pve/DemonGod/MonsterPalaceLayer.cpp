@@ -84,7 +84,7 @@ void MonsterPalaceLayer::arrived(const STRUCT_NS_ACTIVITY_MOSHEN_GET_MOSHENDIAN_
     empty_->setVisible(r.entries.empty());
     for (const auto& entry : r.entries)
         addRanked<MonsterPalaceInfo1, MonsterPalaceInfo2>(*rankList, entry.rank, [&](auto& row) { row.setData(entry); });
-    rankList->alignItemsVertically(false, 0);
+    rankList->alignItemsVertically(0);
 }
 
 // ---- Rows

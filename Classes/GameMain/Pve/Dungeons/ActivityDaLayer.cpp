@@ -173,7 +173,7 @@ void ActivityDaLayer::setData() {
 }
 
 void ActivityDaLayer::showList() {
-    liebiao->alignItemsVertically(false, 0);
+    liebiao->alignItemsVertically(0);
     ListNode->setVisible(true);
     InfoNode->setVisible(false);
 }
@@ -333,5 +333,5 @@ void ActivityDaLvLayer::setData(ActivityType type) {
         panel->setData(*dungeon, difficulty);
         list->addItem(panel);
     }
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }

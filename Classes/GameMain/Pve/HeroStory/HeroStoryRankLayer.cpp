@@ -99,7 +99,7 @@ void HeroStoryRankLayer::showGift() {
         else addCell<HeroStoryRank2>(*list).setRewardData(previous + 1, boss->rankBounds[band], boss->rankDrops[band]);
         previous = boss->rankBounds[band];
     }
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }
 
 void HeroStoryRankLayer::showOwn() {
@@ -132,7 +132,7 @@ void HeroStoryRankLayer::showPage(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_R
         });
     }
     addPageBar(*list, page + 1, lastPage + 1, {this, &Self::turn});
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }
 
 void HeroStoryRank2::setRankData(const RankedPlayer& p) {

@@ -98,7 +98,7 @@ void MonsterCrossPalaceLayer::setPalaceData() {
         if (i < 3) showPlace(i, hallEntries_[size_t(i)]);
         else addCell<MonsterCrossPalaceCCB>(*List).setRankData(hallEntries_[size_t(i)]);
     }
-    List->alignItemsVertically(false, 0);
+    List->alignItemsVertically(0);
 }
 
 void MonsterCrossPalaceLayer::showPlace(int place, const Entry& entry) {

@@ -163,7 +163,7 @@ void MonsterCrossRankLayer::showRanks() {
         showOwnPerson(leftTab_ == Today ? info_.myToday : info_.myTotal);
         for (size_t i = 0; i < ranked.size(); ++i) addRow(view, int(i) + 1, [&](auto& row) { row.setPersonRankData(ranked[i]); });
     }
-    view.alignItemsVertically(false, 0);
+    view.alignItemsVertically(0);
 }
 
 enum OwnLine { OfPerson, Unranked, OfGuild };
@@ -202,13 +202,14 @@ void MonsterCrossRankLayer::showRewards() {
         leftTab_ == Today ? rankBands<CrossShenWangRewardTableData>() : rankBands<CrossShenWangFamilyRewardTableData>();
     showInCells(BotItem, rewardsOfRank(bands, earning));
     for (const RankBand& band : bands) addRow(*list, band.to, [&](auto& row) { row.setRewardData(band, earning); });
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }
 
 // ---- What each tap does
 
 void MonsterCrossRankLayer::choosePage(int page) {
     topTab_ = page;
+    startListsAnew(*list);
     refreshUI();
 }
 
@@ -216,5 +217,6 @@ void MonsterCrossRankLayer::choosePage(int page) {
 void MonsterCrossRankLayer::chooseList(int chosen) {
     leftTab_ = chosen;
     if (chosen == Total) topTab_ = Ranks;
+    startListsAnew(*list);
     refreshUI();
 }

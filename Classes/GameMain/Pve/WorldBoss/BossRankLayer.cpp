@@ -111,7 +111,7 @@ void BossRankLayer::initLayerShow(int groupId) {
         cell.chosen = {this, &Self::chooseGroup};
         groupCells.emplace_back(&cell);
     }
-    listTab->alignItemsVertically(false, 0);
+    listTab->alignItemsVertically(0);
     tabs->defaultSelect(shownTab, false);
     updateTime();
     every(1, &Self::updateTime);
@@ -184,7 +184,7 @@ void BossRankLayer::refreshRankList() {
         addRanked<BossRank1, BossRank2>(*list, int(i) + 1,
                                         [&](auto& row) { row.showRankByData(rankedBy(ranks[i]), rankReply.ownRank.rank); });
     addPageBar(*list, pages, ranks.size(), {this, &Self::turn});
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }
 
 void BossRankLayer::showRewards(const WorldBossRankRewardTableData& group) {
@@ -197,7 +197,7 @@ void BossRankLayer::showRewards(const WorldBossRankRewardTableData& group) {
     list->clearItem();
     for (size_t i = 0; i < group.ranks.size(); ++i)
         addRanked<BossRank1, BossRank2>(*list, int(i) + 1, [&](auto& row) { row.showRewardByData(group.ranks[i], rank); });
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }
 
 // ---- What each tap does
@@ -205,25 +205,25 @@ void BossRankLayer::showRewards(const WorldBossRankRewardTableData& group) {
 void BossRankLayer::chooseGroup(int groupId) {
     selectedGroupId = groupId;
     for (const Ref<BossRankListCCB>& cell : groupCells) cell->choose(groupId);
-    pages.page = 0;
+    pages.open(*list);
     request(STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO{0, groupId}, {.wait = true});
 }
 
 void BossRankLayer::showTab(int tab) {
     shownTab = tab;
-    pages.page = 0;
+    pages.open(*list);
     updateList();
 }
 
 void BossRankLayer::turn(int by) {
-    if (pages.turn(by, rankReply.ranks.size())) refreshRankList();
+    if (pages.turn(*list, by, rankReply.ranks.size())) refreshRankList();
 }
 
 void BossRankLayer::jumpToMyPageClick() {
     const int rank = rankReply.ownRank.rank, own = minus(rank, 1) / pages.perPage;
     if (rank < 1 || own >= pages.count(rankReply.ranks.size())) return toast("RANK_NONE_YET");
-    if (own == pages.page) return toast("RANK_ON_THIS_PAGE");
-    pages.page = own;
+    if (own == pages.page()) return toast("RANK_ON_THIS_PAGE");
+    pages.open(*list, own);
     refreshRankList();
 }
 

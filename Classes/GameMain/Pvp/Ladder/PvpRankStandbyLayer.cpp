@@ -190,7 +190,7 @@ void PvpRankStandbyLayer::showHeroes() {
         cell->setHeroData(hero, hero == state().selected, {this, &Self::select});
         list->addItem(cell);
     }
-    list->align({.flow = Flow::Grid, .keepPos = true, .columns = columns, .columnGap = gap});
+    list->align({.flow = Flow::Grid, .columns = columns, .columnGap = gap});
 }
 
 // The coming ban shows whoever has been tapped.

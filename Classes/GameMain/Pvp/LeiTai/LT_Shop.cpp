@@ -37,7 +37,7 @@ void LT_Shop::setData() {
     std::vector<const ExchangeTableData*> offers;
     for (const auto [id, row] : ExchangeTableData::dataMap)
         if (row->costItemId == tournament::coin) offers.push_back(row);
-    fillList<ExchangeItem>(*MallItems, offers, &ExchangeItem::setData, {.keepPos = true});
+    fillList<ExchangeItem>(*MallItems, offers, &ExchangeItem::setData);
 }
 
 struct LT_help : Help<LT_help> {};

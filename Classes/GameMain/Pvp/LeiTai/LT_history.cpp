@@ -156,7 +156,7 @@ public:
     void setBetData(const STRUCT_NCS_ROLE_LEITAI_ASK_GUESS_DETAILS_RESPONSE&);
 
 private:
-    void refresh(bool ofBets, bool keepPos);
+    void refresh(bool ofBets);
     void take(const std::function<bool(const Bout&)>& isIt);
     void Back() { mainScene().enterLT_mainLayer(role<RoleTournament>().leiTaiState); }
     void betTaken(const STRUCT_NCS_ROLE_LEITAI_GET_GUESS_REWARD_RESPONSE&);
@@ -221,7 +221,7 @@ void LT_history::setFightData(const STRUCT_NCS_ROLE_LEITAI_ASK_FIGHT_DETAILS_RES
     bouts_.clear();
     append(bouts_, EightWilds, false, r.teamFights, [&](const auto& team) { return team.teamId == r.ownTeamId; });
     append(bouts_, FourSeas, false, r.playerFights, [&](const auto& player) { return player.roleId == r.ownRoleId; });
-    refresh(false, false);
+    refresh(false);
 }
 
 void LT_history::setBetData(const STRUCT_NCS_ROLE_LEITAI_ASK_GUESS_DETAILS_RESPONSE& r) {
@@ -229,13 +229,13 @@ void LT_history::setBetData(const STRUCT_NCS_ROLE_LEITAI_ASK_GUESS_DETAILS_RESPO
     bouts_.clear();
     append(bouts_, EightWilds, true, r.teamFights, hasBet);
     append(bouts_, FourSeas, true, r.playerFights, hasBet);
-    refresh(true, false);
+    refresh(true);
 }
 
-void LT_history::refresh(bool ofBets, bool keepPos) {
+void LT_history::refresh(bool ofBets) {
     myBattle->setVisible(!ofBets);
     myStake->setVisible(ofBets);
-    fillList<LT_historyCCB>(*battles, bouts_, &LT_historyCCB::setData, {.keepPos = keepPos});
+    fillList<LT_historyCCB>(*battles, bouts_, &LT_historyCCB::setData);
 }
 
 // ---- What each reply does
@@ -244,7 +244,7 @@ void LT_history::take(const std::function<bool(const Bout&)>& isIt) {
     const auto bout = std::ranges::find_if(bouts_, isIt);
     if (bout == bouts_.end()) return;
     bout->canTake = false;
-    refresh(bout->isBet, true);
+    refresh(bout->isBet);
     toast("PVE_BONUS_SUCCEED");
 }
 

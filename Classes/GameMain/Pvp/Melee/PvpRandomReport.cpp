@@ -147,8 +147,7 @@ void PvpRandomReport::showLog(int tab) {
 void PvpRandomReport::delayCreate() {
     constexpr size_t atOnce = 10;
     const size_t end = std::min(created_ + atOnce, logs_.logs.size());
-    const bool first = created_ == 0;
     while (created_ < end) addCell<PvpRandomReportCCB>(*svReport).setData(Whole, logs_.logs[created_++]);
-    svReport->align({.keepPos = !first});
+    svReport->align({});
     if (created_ == logs_.logs.size()) stop(&Self::delayCreate);
 }

@@ -56,7 +56,7 @@ public:
 private:
     void chooseShop(int shop);
     void choosePage(int page);
-    void refresh(bool keepPos);
+    void refresh();
     void menuCallbackBack() { crossServer::askForHub(); }
     void purseChanged(const std::optional<STRUCT_NS_ROLE_VALUE>&);
     void exchanged(const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_RESPONSE&);
@@ -79,11 +79,11 @@ void GameMainScene::enterPvpPeakExchangeLayer() {
 
 // ---- How it draws itself
 
-void PvpPeakExchangeLayer::refresh(bool keepPos) {
+void PvpPeakExchangeLayer::refresh() {
     std::vector<const Goods*> offers;
     for (const auto [id, row] : Goods::dataMap)
         if (row->shop == 2 * shop_ + page_) offers.push_back(row);
-    fillList<PvpPeakExchangeCCB>(*MallItems, offers, &PvpPeakExchangeCCB::setData, {.keepPos = keepPos});
+    fillList<PvpPeakExchangeCCB>(*MallItems, offers, &PvpPeakExchangeCCB::setData);
     lblWuXun->setString("%d", Role::self()->GetRoleValue(shop_ ? RV_PEAK_COINS : RV_MERIT));
     for (const auto* node : {&miGoDHmall, &wuxun, &wuxunTXT}) (*node)->setVisible(shop_ == 0);
     for (const auto* node : {&miGoWXmall, &douhun, &douhunTXT}) (*node)->setVisible(shop_ == 1);
@@ -109,6 +109,7 @@ void PvpPeakExchangeCCB::setData(const Goods* row) {
 
 void PvpPeakExchangeLayer::chooseShop(int shop) {
     shop_ = shop;
+    startListsAnew(*MallItems);
     menuBiaoQian->defaultSelect(0, true);
 }
 
@@ -116,7 +117,7 @@ void PvpPeakExchangeLayer::choosePage(int page) {
     constexpr int seniorLevel = 75;
     if (page == 1 && !levelFrom(seniorLevel)) return menuBiaoQian->defaultSelect(0, true);
     page_ = page;
-    refresh(false);
+    refresh();
 }
 
 void PvpPeakExchangeCCB::OpenButton() {
@@ -127,7 +128,7 @@ void PvpPeakExchangeCCB::OpenButton() {
 // ---- What each message does
 
 void PvpPeakExchangeLayer::purseChanged(const std::optional<STRUCT_NS_ROLE_VALUE>& change) {
-    if (change && (change->kind == RV_MERIT || change->kind == RV_PEAK_COINS)) refresh(true);
+    if (change && (change->kind == RV_MERIT || change->kind == RV_PEAK_COINS)) refresh();
 }
 
 void PvpPeakExchangeLayer::exchanged(const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_RESPONSE& r) {
@@ -136,7 +137,7 @@ void PvpPeakExchangeLayer::exchanged(const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_RESPON
     else if (row)
         mainScene().enterGiftBagPrompt(
             {{.kind = uint8_t(DropKind::Item), .id = row->itemId, .count = int(int64_t{row->count} * r.count)}});
-    refresh(true);
+    refresh();
 }
 
 static void noteExchanges(const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_DATA_RESPONSE& r) { role<RoleLadders>().exchanges = r.exchanges; }

@@ -116,8 +116,8 @@ private:
     void followLadder();
     bool canAnswer() const { return reply_.editing != 0 && reply_.phase == Answers; }
     bool isWhole() const { return mine_.picks.size() >= guesses::picksAllowed && mine_.roleId != 0; }
-    void refresh(bool keepPos);
-    void showList(bool keepPos);
+    void refresh();
+    void showList();
     void showClock();
     void showPrizes();
     void showStage();
@@ -176,13 +176,14 @@ void GameMainScene::OpenPvpTopGuessHelp() {
 // ---- How it draws itself
 
 void PvpTopGuessLayer::open(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_RESPONSE& reply) {
+    if (onlyOwn_ || reply.page != reply_.page) startListsAnew(*scrollview);
     reply_ = reply;
     best_ = reply.phase == Prizes ? reply.players : std::vector<PVPCSScoreRank>();
     onlyOwn_ = false;
     const int seconds = reply.phase == Ready ? reply.readySeconds : reply.phase == Answers ? reply.answerSeconds : 0;
     stageEnd_ = TimeOffSetManager::getServerUTCSecond() + seconds;
     ladder_ = finalLadder::CheckTopPeakState();
-    refresh(false);
+    refresh();
 }
 
 // The prizes come with the ladder's end, to which nothing counts down here.
@@ -191,7 +192,7 @@ void PvpTopGuessLayer::followLadder() {
     if (std::exchange(ladder_, now) != now && reply_.phase == Ladder && isShown()) askAgain();
 }
 
-void PvpTopGuessLayer::refresh(bool keepPos) {
+void PvpTopGuessLayer::refresh() {
     const bool open = reply_.editing != 0 && reply_.phase <= Answers;
     mine_ = open ? kept() : reply_.guess;
     CCBtips->setVisible(reply_.phase == Answers && userDefaults().getInt(keyOfTip()) == 0);
@@ -200,13 +201,13 @@ void PvpTopGuessLayer::refresh(bool keepPos) {
     question2->setString("%d", reply_.askedRank);
     appearMy->setVisible(!onlyOwn_);
     appearAll->setVisible(onlyOwn_);
-    showList(keepPos);
+    showList();
     showClock();
     showPrizes();
     showStage();
 }
 
-void PvpTopGuessLayer::showList(bool keepPos) {
+void PvpTopGuessLayer::showList() {
     scrollview->clearItem();
     for (const PVPCSScoreRank& lord : reply_.players) {
         PvpTopGuessCCB& cell = addCell<PvpTopGuessCCB>(*scrollview);
@@ -215,7 +216,7 @@ void PvpTopGuessLayer::showList(bool keepPos) {
         cell.choose = {this, &Self::choose};
     }
     if (!onlyOwn_ && reply_.phase != Prizes) addPageBar(*scrollview, reply_.page, reply_.pageCount, {this, &Self::turn});
-    scrollview->align({.keepPos = keepPos});
+    scrollview->align({});
 }
 
 // When a stage ends, the next one is asked for. Each redraw puts off the first stage's end a little.
@@ -255,7 +256,7 @@ void PvpTopGuessLayer::showStage() {
 
 void PvpTopGuessLayer::change(const CrossFinalGuessInfo& guess) {
     keep(guess);
-    refresh(true);
+    refresh();
 }
 
 void PvpTopGuessLayer::pick(int zoneId, int roleId) {
@@ -345,15 +346,15 @@ void PvpTopGuessLayer::ownCame(const STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_MY_GUESS_R
     std::ranges::stable_sort(reply_.players, {}, &PVPCSScoreRank::score);
     reply_.guess.zoneId = r.zoneId;
     reply_.guess.roleId = r.roleId;
-    onlyOwn_ = true;
-    refresh(false);
+    if (!std::exchange(onlyOwn_, true)) startListsAnew(*scrollview);
+    refresh();
 }
 
 void PvpTopGuessLayer::paid(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_REWARD_RESPONSE& r) {
     constexpr int peakCoin = 231;
     if (!done(r.result)) return;
     role<RoleLadders>().hub.guessRewardTaken = true;
-    refresh(true);
+    refresh();
     const guesses::Points points = guesses::pointsOf(reply_.guess, best_, reply_.askedRank);
     mainScene().enterGiftBagPrompt({{.kind = uint8_t(DropKind::Item), .id = peakCoin, .count = points.shareOf(reply_.secondPool)},
                                     {.kind = uint8_t(DropKind::Ingots), .count = points.shareOf(reply_.moneyPool)}});

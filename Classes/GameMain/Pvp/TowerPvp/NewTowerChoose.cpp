@@ -93,7 +93,7 @@ void NewTowerChooseNew::addList() {
     auto* panel = NewTowerChoose::getOneInstance();
     panel->setData();
     svBooty->addItem(panel);
-    svBooty->alignItemsHorizontally(false, 0);
+    svBooty->alignItemsHorizontally(0);
     every(0, &Self::showArrows);
 }
 

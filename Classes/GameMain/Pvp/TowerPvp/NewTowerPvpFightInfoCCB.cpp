@@ -113,7 +113,7 @@ void NewTowerPvpFightInfoCCB::showDrops() {
             if (item) addCell<DropResInfo>(*svBooty).setData(item, reward.count);
         }
     }
-    svBooty->alignItemsHorizontally(false, 0);
+    svBooty->alignItemsHorizontally(0);
 }
 
 // ---- What each tap does

@@ -72,7 +72,7 @@ void TowerPvpDrop::setType(int tower) {
         card.showFloor(floor.number, booties);
         card.playeAnimation(SweepRowEntry::Tower);
     }
-    svDropInfo->alignItemsVertically(false, 0);
+    svDropInfo->alignItemsVertically(0);
 }
 
 void TowerPvpDropCCB::setData(const std::vector<RewardItem>& rewards, int floor, int tower) {

@@ -93,7 +93,7 @@ void TowerPvpRankCCB::setRankResult(const STRUCT_NCS_ROLE_GET_TOWER_RANK_RESPONS
     for (int place = page * perPage; place < std::min((page + 1) * perPage, places); ++place) addPlace(place);
     pager_->setPageInfo(page + 1, std::max((places + perPage - 1) / perPage, 1));
     list->addItem(pager_.get());
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 
     const bool placed = r.ownRank >= 1 && r.ownRank <= lastRankShown;
     lblRank_me->setString(rankText(placed ? r.ownRank : 0));

@@ -32,7 +32,7 @@ void PvpCityDrop::show() {
     const TreasureFightTableData* map = TreasureFightTableData::getById(raidState().zhangId);
     for (size_t i = 0; map && i < std::min(map->dropNames.size(), map->drops.size()); ++i)
         addCell<PvpCityDropCCB>(*scrollview).setData(map->drops[i], map->dropNames[i]);
-    scrollview->alignItemsVertically(false, 0);
+    scrollview->alignItemsVertically(0);
 }
 
 // ---- The cell

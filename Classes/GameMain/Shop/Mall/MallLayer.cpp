@@ -62,7 +62,7 @@ public:
             s.click(withSale, &Self::chooseTab, {}, tab).click(withoutSale, &Self::chooseTab, {}, tab);
         s.click("SaleBtnClick", &Self::chooseTab, {}, mall::Sale)
             .click("closeClick", &Self::leave)
-            .hear(mallChanged, &Self::refreshGoods)
+            .hear(mallChanged, &Self::showGoods)
             .hear(saleChanged, &Self::refreshSale)
             .hear(eventChanged, &Self::refreshSale)
             .dot("monthCardTip", mall::cardGiftWaits)
@@ -80,8 +80,7 @@ private:
     void loaded() override;
     void chooseTab(int tab);
     MallPane* paneOf(int tab) const;
-    void showGoods(bool keepPos);
-    void refreshGoods() { showGoods(true); }
+    void showGoods();
     void refreshSale();
     void leave() { mainScene().enterMainPage(); }
 
@@ -157,7 +156,7 @@ void MallLayer::chooseTab(int tab) {
     for (const int other : {mall::Recharge, mall::Cards, mall::Vip, mall::Welfare}) paneOf(other)->setVisible(other == tab);
     if (chosen) chosen->open();
     MallItems->setVisible(!chosen);
-    showGoods(false);
+    showGoods();
     refreshDots();
 }
 
@@ -176,14 +175,12 @@ static std::vector<MallOffer> offersOf(int tab) {
     return tab == mall::Sale ? offers(mall::saleEntries()) : offers(mall::rowsOf(tab));
 }
 
-void MallLayer::showGoods(bool keepPos) {
-    fillRowsOfThree<MallCCB3>(*MallItems, paneOf(tab_) ? std::vector<MallOffer>() : offersOf(tab_), keepPos);
-}
+void MallLayer::showGoods() { fillRowsOfThree<MallCCB3>(*MallItems, paneOf(tab_) ? std::vector<MallOffer>() : offersOf(tab_)); }
 
 // The sale may begin or end while he looks.
 void MallLayer::refreshSale() {
     if (saleRuns() != Node4Tabs->isVisible()) enterMall();
-    else refreshGoods();
+    else showGoods();
 }
 
 // ================================================================ A cell

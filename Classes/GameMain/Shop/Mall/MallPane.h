@@ -10,7 +10,7 @@ public:
 };
 
 // Cells stand three in a row: `Row` has them as `items`, and `Cell::setData` takes an entry.
-template<class Row, class List> void fillRowsOfThree(NewScrollViewV2& view, const List& entries, bool keepPos) {
+template<class Row, class List> void fillRowsOfThree(NewScrollViewV2& view, const List& entries) {
     view.clearItem();
     for (size_t first = 0; first < entries.size(); first += 3) {
         Row* row = Row::createInstance();
@@ -21,5 +21,5 @@ template<class Row, class List> void fillRowsOfThree(NewScrollViewV2& view, cons
         }
         view.addItem(row);
     }
-    view.align({.keepPos = keepPos});
+    view.align({});
 }

@@ -42,11 +42,10 @@ public:
             .hear(paymentNeedsLogin, &Self::askForLogin)
             .hear(paymentFailed, &Self::tellOfFailure);
     }
-    void open() override { updateUI(false); }
+    void open() override { refresh(); }
 
 private:
-    void updateUI(bool keepPos);
-    void refresh() { updateUI(true); }
+    void refresh();
     void close();
     void askForLogin() { mainScene().enterReLoginLayer(); }
     void tellOfFailure();
@@ -84,12 +83,12 @@ static bool isAvailable(CHONGZHI_TYPE kind) {
     return RoleAssist::isChongzhiTypeAvailable(kind, role<RoleEvents>().activityBlock);
 }
 
-void MallRecharge::updateUI(bool keepPos) {
+void MallRecharge::refresh() {
     std::vector<CHONGZHI_TYPE> kinds;
     for (const auto& offers : {offeredOnce, offeredAlways})
         for (const int kind : offers)
             if (isAvailable(CHONGZHI_TYPE{kind})) kinds.emplace_back(kind);
-    fillRowsOfThree<MallRechargeCCB3>(*list, kinds, keepPos);
+    fillRowsOfThree<MallRechargeCCB3>(*list, kinds);
 }
 
 void MallRecharge::close() {

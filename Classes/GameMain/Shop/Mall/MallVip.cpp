@@ -104,7 +104,7 @@ void MallVip::showList() {
         VIPLvList->addItem(cell);
         if (level == level_) shown = cell;
     }
-    VIPLvList->align({.keepPos = true});
+    VIPLvList->align({});
     if (shown) bringIntoView(*VIPLvList, *shown);
 }
 

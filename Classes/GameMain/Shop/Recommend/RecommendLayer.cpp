@@ -68,7 +68,7 @@ void RecommendLayer::showDetail(int id) {
         detail->setData(*row);
         svFriends->addItem(detail);
     }
-    svFriends->alignItemsVertically(false, 0);
+    svFriends->alignItemsVertically(0);
     if (unfolded_) svFriends->setContentOffsetNew({0, svFriends->getContentOffset().y + above});
 }
 

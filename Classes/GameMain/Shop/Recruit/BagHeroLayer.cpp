@@ -184,7 +184,7 @@ void BagHeroLayer::setAdsLayer() {
     const ZhaoxianPurpleUpTableData* row = ZhaoxianPurpleUpTableData::getById(role<RoleRecruit>().bannerId);
     bannerScroll->clearItem();
     if (Sprite* banner = row ? Sprite::create(row->banner) : nullptr) bannerScroll->addItem(banner);
-    bannerScroll->alignItemsHorizontally(false, 0);
+    bannerScroll->alignItemsHorizontally(0);
 }
 
 // ---- What each tap does

@@ -79,7 +79,7 @@ void RecruitLuckyBox::show() {
         entry->setData(row->choices[i], row->heroes[i], {this, &Self::menuCallbackSelectHero});
         list->addItem(entry);
     }
-    list->alignItemsHorizontally(false, 0);
+    list->alignItemsHorizontally(0);
     PieceNum->setString("%d", row->counts.front());
     menuCallbackSelectHero(row->choices.front());
 }

@@ -60,7 +60,7 @@ void BagHeroLayer_freeGift::refresh() {
     std::vector<RoleAchievement> gifts;
     for (const auto& [id, record] : role<RoleTasks>().achievements)
         if (freeGift(record.id)) gifts.push_back(record);
-    fillList<BagHeroLayer_freeGiftCCB>(*list, gifts, &BagHeroLayer_freeGiftCCB::setData, {.keepPos = list->getItemCount() > 0});
+    fillList<BagHeroLayer_freeGiftCCB>(*list, gifts, &BagHeroLayer_freeGiftCCB::setData);
 }
 
 void BagHeroLayer_freeGiftCCB::setData(const RoleAchievement& record) {

@@ -38,22 +38,21 @@ public:
             .click("PrePageClick", &Self::turn, "PrePage", -1)
             .click("NextPageClick", &Self::turn, "NextPage", 1)
             .click("Back", &Self::Back)
-            .hear(exchangesChanged, &Self::refresh);
+            .hear(exchangesChanged, &Self::showGoods);
     }
     void show(int coinItemId);
 
 private:
     MenuBiaoQian* menuOf(int coin) const;
     ExchangeManager::Goods goods() const;
-    void showGoods(bool keepPos);
-    void refresh() { showGoods(true); }
+    void showGoods();
     void chooseBand(int band);
     void turn(int by);
     void Back();
 
     int coin_ = arenaCoin;
     std::optional<int> level_;    // nothing: he has reached no band
-    Pages pages_{.perPage = 15};
+    Pages pages_{15};
     BIND(MenuBiaoQian, menuBiaoQian, monstermenuBiaoQian, PetmenuBiaoQian, RankingBiaoQian)
     BIND(NewScrollViewV2, MallItems)
     BIND(MenuItem, PrePage, NextPage)
@@ -92,17 +91,17 @@ void ExchangeLayer::show(int coinItemId) {
     for (const auto* each : {&menuBiaoQian, &monstermenuBiaoQian, &PetmenuBiaoQian, &RankingBiaoQian})
         (*each)->setVisible(each->get() == menu);
     if (menu) menu->defaultSelect(coin_ == demonHorn ? tabOfHorns : 0, true);
-    else showGoods(false);
+    else showGoods();
 }
 
 ExchangeManager::Goods ExchangeLayer::goods() const {
     return level_ ? ExchangeManager::getExchangeItemsByCostItemid(*level_, coin_) : ExchangeManager::Goods();
 }
 
-void ExchangeLayer::showGoods(bool keepPos) {
+void ExchangeLayer::showGoods() {
     const ExchangeManager::Goods rows = goods();
     const size_t first = pages_.first(rows.size()), end = pages_.end(rows.size());
-    fillList<ExchangeItem>(*MallItems, std::span(rows).subspan(first, end - first), &ExchangeItem::setData, {.keepPos = keepPos});
+    fillList<ExchangeItem>(*MallItems, std::span(rows).subspan(first, end - first), &ExchangeItem::setData);
     pageText->setString(pages_.text(rows.size()));
     showArrows(pages_, rows.size(), *PrePage, *NextPage);
 
@@ -125,12 +124,12 @@ void ExchangeLayer::chooseBand(int chosen) {
     }
     coin_ = band->coin;
     level_ = isReached(*band) ? std::optional(band->level) : std::nullopt;
-    pages_.page = 0;
-    showGoods(false);
+    pages_.open(*MallItems);
+    showGoods();
 }
 
 void ExchangeLayer::turn(int by) {
-    if (pages_.turn(by, goods().size())) showGoods(false);
+    if (pages_.turn(*MallItems, by, goods().size())) showGoods();
 }
 
 void ExchangeLayer::Back() {

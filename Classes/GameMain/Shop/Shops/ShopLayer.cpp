@@ -50,7 +50,7 @@ public:
             .reply(&Self::newOffersCame)
             .reply(&Self::offerBought)
             .reply(&Self::weekTurned)
-            .hear(exchangesChanged, &Self::refresh)
+            .hear(exchangesChanged, &Self::showGoods)
             .hear(mallChanged, &Self::propBought)
             .hear(heroesSold, &Self::showCoins);
     }
@@ -70,10 +70,10 @@ private:
     void loaded() override;
     void hideClosedTabs();
     std::vector<ShopLayerCCB::Goods> goods() const;
-    void showGoods(bool keepPos);
+    void showGoods();
+    void showOthers();
     void showCoins();
     void showRefreshes();
-    void refresh() { showGoods(true); }
 
     void chooseTab(int tab);
     void choosePage(int page);
@@ -83,7 +83,7 @@ private:
     void leave();
 
     void propBought(const std::optional<STRUCT_NS_MALL_BUY_ITEM_RES>&);
-    void newOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN&) { showGoods(false); }
+    void newOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN&) { showOthers(); }
     void offerBought(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN&);
     void weekTurned(const RoleExchangeQZJHInfo&);
 
@@ -147,7 +147,7 @@ void ShopLayer::setSelectId(int position) {
 void ShopLayer::showHeroMall() {
     NodeHeroMall->setVisible(true);
     tabs_[size_t(tab_)].info->setVisible(false);
-    showGoods(false);
+    showOthers();
 }
 
 static const STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT& today() { return role<RoleShops>().exchangeData; }
@@ -163,8 +163,13 @@ std::vector<ShopLayerCCB::Goods> ShopLayer::goods() const {
     return tab().kind == shops::Ingots ? all(mall::rowsOf(mall::Props)) : all(shops::goodsOf(tab().kind, page().number));
 }
 
+void ShopLayer::showOthers() {
+    startListsAnew(*MallItems);
+    showGoods();
+}
+
 // Three in a row, with equal gaps. A page without goods has one empty row.
-void ShopLayer::showGoods(bool keepPos) {
+void ShopLayer::showGoods() {
     constexpr size_t perRow = 3;
     MallItems->clearItem();
     const std::vector<ShopLayerCCB::Goods> listed = goods();
@@ -181,7 +186,7 @@ void ShopLayer::showGoods(bool keepPos) {
         row->alignItemsHorizontallyWithPadding(gap);
         MallItems->addItem(row);
     }
-    MallItems->align({.keepPos = keepPos});
+    MallItems->align({});
     for (NodeContainer* row : rows) row->setPositionX(gap / 2);
     showCoins();
     showRefreshes();
@@ -243,7 +248,7 @@ void ShopLayer::choosePage(int chosen) {
     if (!tab().pages[chosen].selector) return;
     page_ = chosen;
     if (std::exchange(countedCoin_, page().coin) != page().coin) askForExchangeCounts(page().coin);
-    showGoods(false);
+    showGoods();
 }
 
 void ShopLayer::showSellHeroTop() {
@@ -267,12 +272,12 @@ void ShopLayer::propBought(const std::optional<STRUCT_NS_MALL_BUY_ITEM_RES>& pur
     if (const MallTableData* row = purchase ? MallTableData::getById(purchase->mallItemId) : nullptr;
         row && !mall::isForMoney(*row))
         showBought(row->itemId, purchase->count);
-    refresh();
+    showGoods();
 }
 
 void ShopLayer::offerBought(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN& r) {
     if (const MallHeroTableData* row = MallHeroTableData::getById(r.id)) showBought(row->itemId, row->count);
-    refresh();
+    showGoods();
 }
 
 void ShopLayer::weekTurned(const RoleExchangeQZJHInfo&) {

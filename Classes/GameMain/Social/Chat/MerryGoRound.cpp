@@ -138,7 +138,7 @@ void MerryGoRound::showChannel(int channel, int peer) {
     draft_.channel = channel;
     peer_ = peer;
     markRead();
-    startListsAnew();
+    startListsAnew(*svList);
     refreshList();
     refreshInput();
     refreshTabs();

@@ -36,9 +36,9 @@ public:
     void showRole(int32_t roleId, GameMainLayerState from);
 
 private:
-    void refresh(bool keepPos);
+    void refresh();
     void refreshInPlace() {
-        if (details.roleId == targetRoleId) refresh(true);    // another's card is still awaited otherwise
+        if (details.roleId == targetRoleId) refresh();    // another's card is still awaited otherwise
     }
     void showKinds();
     void sendFlower(int kind);
@@ -89,6 +89,7 @@ void GameMainScene::enterFlowerHelp() {
 
 void FriendFlowerLayer::showRole(int32_t roleId, GameMainLayerState from) {
     targetRoleId = roleId;
+    startListsAnew(*list);
     if (from != Page::Flowers) backState = from;    // one card leads to another
     for (Label* label : {&*PlayerName, &*PlayerLv, &*FlowerNum, &*Time}) label->setString("");
     showKinds();
@@ -98,14 +99,14 @@ void FriendFlowerLayer::showRole(int32_t roleId, GameMainLayerState from) {
 
 // ---- How it draws itself
 
-void FriendFlowerLayer::refresh(bool keepPos) {
+void FriendFlowerLayer::refresh() {
     PlayerName->setString(details.name);
     PlayerLv->setString("%d", details.level);
     FlowerNum->setString("%d", details.flowerCount);
     list->clearItem();
     for (const FLOWER_LOG_ITEM& entry : newestFirst(details.log))
         if (entry.kind == FLOWER_LOG_ITEM::Received) addCell<FriendLogInfo>(*list).setData(entry, false);
-    list->align({.keepPos = keepPos});
+    list->align({});
     showHeadById(*headhead, details.headId, details.headFrameId);
     showTitleById(*NodeTitle, details.titleId);
     Time->setString("%d", flowers::cheapLeft(today()));
@@ -166,13 +167,13 @@ void FriendFlowerLayer::backBtnClick() {
 void FriendFlowerLayer::cardArrived(const STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE& r) {
     if (r.roleId != targetRoleId) return;
     details = r;
-    refresh(false);
+    refresh();
 }
 
 void FriendFlowerLayer::given(const STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE& r) {
     if (r.roleId != targetRoleId) return;
     details = r.details;
-    refresh(true);
+    refresh();
     if (r.stamina) toast("FRIEND_FLOWER_SEND_FLOWER_SUCCESS_WITH_TILI", r.gain, r.stamina);
     else toast("FRIEND_FLOWER_SEND_FLOWER_SUCCESS", r.gain);
 }

@@ -60,7 +60,7 @@ void FriendAdd::loaded() {
 
 void FriendAdd::show() {
     Tips->setVisible(std::exchange(searched, false) && foundList().empty());
-    fillList<FriendAddInfo>(*scrollview, foundList(), &FriendAddInfo::show, {.keepPos = false});
+    fillList<FriendAddInfo>(*scrollview, foundList(), &FriendAddInfo::show);
 }
 
 void FriendAddInfo::show(const CSFriendRoleBase& player) {
@@ -76,6 +76,7 @@ void FriendAddInfo::show(const CSFriendRoleBase& player) {
 void FriendAdd::search() {
     lastSearch = name_->getString();
     searched = true;
+    startListsAnew(*scrollview);
     mainScene().NCFindFriend(lastSearch);
 }
 

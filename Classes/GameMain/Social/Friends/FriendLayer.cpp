@@ -78,7 +78,7 @@ void FriendLayer::showFriend() {
     STRUCT_NS_FRIEND_GET_FRIENDS& lists = role<RoleFriends>().friends;
     std::vector<CSFriendRoleBase>& friends = lists.friends;
     goodFriendNum->setString("%d/%d", friends.size(), mostFriends);
-    friendPages.page = std::min(friendPages.page, friendPages.count(friends.size()) - 1);
+    friendPages.turn(*svFriends, 0, friends.size());    // some may have gone
     std::ranges::stable_sort(friends, std::greater(), [](const auto& one) { return std::pair(one.online, one.level); });
 
     svFriends->clearItem();
@@ -108,7 +108,7 @@ void FriendLayer::updateLayerAfterVisit() {
 
 void FriendLayer::menuCallbackFriendsTab() {
     showTab(FriendList);
-    friendPages.page = 0;
+    friendPages.open(*svFriends);
     mainScene().NCGetFirends();
 }
 
@@ -127,7 +127,7 @@ void FriendLayer::visitLogClick() {
 }
 
 void FriendLayer::turnFriends(int by) {
-    if (friendPages.turn(by, role<RoleFriends>().friends.friends.size())) showFriend();
+    if (friendPages.turn(*svFriends, by, role<RoleFriends>().friends.friends.size())) showFriend();
 }
 
 void FriendLayer::addFriendBtn() { mainScene().enterFriendAdd(); }

@@ -55,7 +55,7 @@ private:
     size_t entries() const { return friends_.size() + invitations_.size(); }    // one of them is empty
     void showPage();
     void turn(int by) {
-        if (pages_.turn(by, entries())) showPage();
+        if (pages_.turn(*scrollview, by, entries())) showPage();
     }
     void findFriends() { mainScene().enterFriends(0); }
 
@@ -82,7 +82,8 @@ void GameMainScene::enterPeachGradenInvite(const std::vector<BrothersInviteInfo>
 // ---- Drawing
 
 void PeachGarden_InvitePanel::show(bool friends, size_t count) {
-    if (BrotherInvite->isVisible() != friends) pages_.page = 0;    // else it comes anew after each invitation and refusal
+    if (BrotherInvite->isVisible() != friends)
+        pages_.open(*scrollview);    // else it comes anew after each invitation and refusal
     for (const auto* part : {&PageUp, &PageDown}) (*part)->setVisible(count > 0);
     Page->setVisible(count > 0);
     PageImage->setVisible(count > 0);
@@ -117,7 +118,7 @@ void PeachGarden_InvitePanel::showPage() {
     else
         fillList<PeachGarden_InvitePanelCCB>(*scrollview, std::span(invitations_).subspan(first, end - first),
                                              &PeachGarden_InvitePanelCCB::setInvitation);
-    Page->setString("%d / %d", pages_.page + 1, pages_.count(entries()));
+    Page->setString("%d / %d", pages_.page() + 1, pages_.count(entries()));
     showArrows(pages_, entries(), *PageUp, *PageDown);
 }
 

@@ -18,7 +18,7 @@ template<class Cell> static void lay(NewScrollViewV2& list) {
     constexpr int tables = 10;
     list.clearItem();
     for (int i = 0; i < tables; ++i) addCell<Cell>(list);
-    list.align({.keepPos = true});
+    list.align({});
 }
 
 class PeachGarden_WineParty_Booking : public Screen<PeachGarden_WineParty_Booking, PopLayerInterface> {

@@ -184,7 +184,7 @@ void TopLayer::refresh() {
         list->addItem(cell);
     }
     list->addItem(pager.get());
-    list->alignItemsVertically(false, 0);
+    list->alignItemsVertically(0);
 }
 
 // Wraps at both ends.
@@ -264,6 +264,7 @@ void TopLayer::jumpToPage(int page) {
     Tips->setVisible(false);
     listPage = page;
     formatPageLabel();
+    startListsAnew(*list);
     list->clearItem();
     request(STRUCT_NC_RANKLIST_REQUEST{boards[board], uint8_t(listPage)},
             {.wait = true, .log = "SendData NCS_ROLE_RANKLIST Error!"});

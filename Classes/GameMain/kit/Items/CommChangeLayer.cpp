@@ -54,7 +54,7 @@ void GameMainScene::enterCommChangeLayer(int64_t hero, int64_t weapon, int) {
 void CommChangeLayer::show(int64_t hero, int64_t carried) {
     hero_ = hero;
     carried_ = carried;
-    pages_ = {};
+    pages_ = Pages();
     refresh();
 }
 
@@ -69,7 +69,7 @@ void CommChangeLayer::refresh() {
 }
 
 void CommChangeLayer::turn(int by) {
-    pages_.turn(by, weaponsFor(hero_, carried_).size());
+    pages_.turn(*list, by, weaponsFor(hero_, carried_).size());
     refresh();
 }
 

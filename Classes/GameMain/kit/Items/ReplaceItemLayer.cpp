@@ -179,7 +179,7 @@ void GameMainScene::selectPet(int64_t hero) { open(page<ReplaceItemLayer>(), Pet
 void ReplaceItemLayer::resetData(ReplaceKind kind, const Vacancy& place) {
     kind_ = kind;
     place_ = place;
-    pages_ = {.perPage = kinds[kind].perPage};
+    pages_ = Pages(kinds[kind].perPage);
     refresh();
 }
 
@@ -192,7 +192,7 @@ void ReplaceItemLayer::refresh() {
     Scroll->clearItem();
     for (size_t i = first; i < end; ++i)
         if (Node* row = kinds[kind_].row(*all[i], place_, *this)) Scroll->addItem(row);
-    Scroll->alignItemsVertically(false, 0);
+    Scroll->alignItemsVertically(0);
 
     needEquip->setVisible(all.empty() && kind_ == Equipment);
     needMount->setVisible(all.empty() && kind_ == Mounts);
@@ -205,7 +205,7 @@ void ReplaceItemLayer::refresh() {
 // ---- What each tap does
 
 void ReplaceItemLayer::turn(int by) {
-    pages_.turn(by, kinds[kind_].candidates(place_).size());
+    pages_.turn(*Scroll, by, kinds[kind_].candidates(place_).size());
     refresh();
 }
 

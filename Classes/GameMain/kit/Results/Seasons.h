@@ -10,7 +10,7 @@ struct Seasons {
     int shown = 0, newest = 0;
 
     void show(int season) {
-        if (season != shown) startListsAnew();
+        if (season != shown) startListsAnew(*number);
         shown = season;
         newest = std::max(newest, season);
         number->setString("%d", season);

@@ -16,7 +16,7 @@ SCREEN(PveGateEndCCB)
 
 void appendSweepRow(NewScrollViewV2& list, Node* row) {
     list.addItem(row);
-    list.alignItemsVertically(false, 0);
+    list.alignItemsVertically(0);
     if (list.getContentSize().height > list.getViewSize().height) list.setContentOffset({0, 0});
 }
 

@@ -131,7 +131,7 @@ void ActOpenInfoLayer::show(int track) {
     if (!welfare_) {
         welfare_ = ActOpenInfoLayerCCB::createInstance();
         gift_scroll->addItem(welfare_.get());
-        gift_scroll->alignItemsVertically(false, 0);
+        gift_scroll->alignItemsVertically(0);
     }
     track_ = track >= Welfare && track <= Advanced ? track : int(Welfare);
     day_ = celebration::today();

@@ -259,7 +259,7 @@ void Activity_Mission::showGift() {
         const bool isLeft = row->level > std::ssize(state.freeTaken) || (bought && row->level > std::ssize(state.advancedTaken));
         if (!next && isLeft) next = &cell;
     }
-    GiftList->alignItemsVertically(false, 0);
+    GiftList->alignItemsVertically(0);
     if (next) stage::scrollIntoView(*next);
 
     willUnLock();
