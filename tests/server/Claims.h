@@ -69,7 +69,7 @@ template<auto request, uint32_t id> bool takeAs(Seasons& s) { return brings(s, r
 // What he has for it isn't his yet.
 template<auto request, class Reply> bool earnPoints(Seasons& s) { return s.player().ask<Reply>(request).result == 0; }
 
-template<int32_t first, int32_t last> void finishTasks(Seasons& s) {
+inline void finishTasks(Seasons& s, int32_t first, int32_t last) {
     for (int32_t task = first; task <= last; ++task) {
         s.command(format("task %d 100000", task));
         s.player().send(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{uint16_t(task)});

@@ -213,7 +213,7 @@ bool useGiftCode(Seasons& s) { return brings(s, STRUCT_NC_USE_CODE_GIFT{"WELCOME
 
 void reachFirstGoals(Seasons& s) {
     s.command("won 1 4");
-    finishTasks<6200, 6202>(s);
+    finishTasks(s, 6200, 6202);
 }
 
 const Claim claims[] = {

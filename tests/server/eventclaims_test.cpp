@@ -78,12 +78,12 @@ void finishTaskForKeys(Seasons& s) {
 
 void celebrateWeek(Seasons& s) {
     s.wait(6 * day);
-    finishTasks<45130, 45147>(s);    // of two days
+    finishTasks(s, 45130, 45147);    // of two days
 }
 
 void reachHeroGoals(Seasons& s) {
     open<301>(s);
-    finishTasks<45101, 45109>(s);
+    finishTasks(s, 45101, 45109);
 }
 
 void recruitForCards(Seasons& s) {

@@ -62,6 +62,11 @@ void recharge(Seasons& s, int32_t money) {
         onPaid.run(p, {CHONGZHI_TYPE(6), money}, a);
     });
 }
+void rechargeDaily(Seasons& s, int32_t days) {
+    s.order("event open 751019 9d");
+    for (int32_t i = 0; i < days; ++i, s.wait(86400)) s.command("pay 6");
+}
+void finishGoals(Seasons& s, int32_t goals) { finishTasks(s, 45101, 45100 + goals); }
 void walk(Seasons& s, int32_t laps) { s.command(format("huntlaps %d", laps)); }
 void share(Seasons& s, int32_t times) {
     s.player().happen([&](Player& p, Answer&) { p.role().activity.shareCount = times; });
@@ -73,9 +78,10 @@ void pass(Seasons& s, int32_t points) {
 const struct {
     int32_t event, goal;
     void (*reach)(Seasons&, int32_t);
-} leftovers[] = {{756083, 5, spin<756004>}, {301, 10, call},        {755050, 5, shoot},    {753060, 100, spend},
-                 {754048, 100, spend},      {729013, 30, recharge}, {729079, 6, recharge}, {755084, 30, recharge},
-                 {729047, 6, recharge},     {753033, 2, walk},      {752055, 1, share},    {364, 300, pass}};
+} leftovers[] = {{756083, 5, spin<756004>}, {301, 10, call},        {755050, 5, shoot},         {753060, 100, spend},
+                 {754048, 100, spend},      {729013, 30, recharge}, {729079, 6, recharge},      {755084, 30, recharge},
+                 {729047, 6, recharge},     {753033, 2, walk},      {751019, 7, rechargeDaily}, {301, 3, finishGoals},
+                 {752055, 1, share},        {364, 300, pass}};
 
 }    // namespace
 
@@ -94,6 +100,21 @@ TEST_F(Seasons, WhatWasReachedAndNotTakenComesByMail) {
                     for (const MailAnnexClient& thing : letter.mail.annexes) things[reached] += thing.count;
         }
         EXPECT_LT(things[0], things[1]) << event;
+    }
+}
+
+// The first week he is one task short of the least score that has a gift.
+TEST_F(Seasons, TheScoreOfAnOpeningFeastThatEndsIsPaidByMail) {
+    account = comrade;
+    player();    // the feast begins when the first player comes
+    for (const int32_t firstTask : {45135, 45134}) {
+        wait(6 * 86400);
+        finishTasks(*this, firstTask, 45147);
+        player().forget();
+        wait(secondsTo("midnight") + 60);
+        const auto letters = player().heard<STRUCT_NS_ROLE_MAIL_ADD>();
+        EXPECT_EQ(std::ranges::count(letters, "The Opening Feast", [](const auto& r) { return r.mail.title; }),
+                  firstTask == 45134);
     }
 }
 

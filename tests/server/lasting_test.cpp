@@ -1,8 +1,10 @@
 // What a player has keeps over a day, a visit or another deed that doesn't concern it.
 #include "protocol/bookhole.h"
 #include "protocol/guildfight.h"
+#include "protocol/mansion.h"
 #include "protocol/profile.h"
 #include "protocol/treasurehunt.h"
+#include "server/answers/Estate/patrol.h"
 #include "server/books.h"
 #include "tests/server/Claims.h"
 
@@ -67,11 +69,31 @@ int32_t jade(Seasons& s) {
     return held;
 }
 
+void sendPatrol(Seasons& s) { s.player().send(STRUCT_NCS_ROLE_PARTROL_START{}); }
+int32_t bringsFinds(Seasons& s) {
+    bool some = false;
+    s.player().happen([&](const Player& p, Answer&) { some = !patrolOf(p).rewards.empty(); });
+    return some;
+}
+
+void summonBeast(Seasons& s) {
+    s.wait(s.secondsTo("midnight") - 60);
+    s.command("give 738101 1");
+    s.player().send(STRUCT_NCS_FAMILY_SS_FIGHT_ZHAOHUAN_REQUEST{});
+}
+int32_t beastsThere(Seasons& s) {
+    const auto all =
+        s.player().ask<STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_RESPONSE>(STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_REQUEST{}).beasts;
+    return int32_t(std::ranges::count(all, false, &FAMILY_SS_FIGHT_ASK_DATA_ITEM::notSummoned));
+}
+
 const Lasting all[] = {
     {"free rolls of the treasure hunt", saveRolls, passMidnight, freeRolls, 4},
     {"the best fight against the world boss", strikeWorldBoss, passVisit, hasBestFight, 1},
     {"the free offering", [](Seasons&) {}, offer<0>, mayOfferFreely, 1, veteran},
     {"the days of a frame", getFrame, getAnother, hasFrame, 1},
+    {"what a patrol has found", sendPatrol, passMidnight, bringsFinds, 1, veteran},
+    {"a beast that fights the guild", summonBeast, passMidnight, beastsThere, 1, veteran},
     {"jade", saveJade, passMidnight, jade, jadeADay + 1},
 };
 
