@@ -112,7 +112,7 @@ TEST_F(Reconnect, SaysWhyTheServerTakesNobody) {
         play::wait(0.5f);
         tap("MessageBox");    // of his own server
         EXPECT_EQ(play::shownText("Reconnect.lblTips"), lineBroke);
-        EXPECT_EQ(tryAgain(), "This server can't save anything now: perhaps its disk is full.");
+        EXPECT_EQ(tryAgain(), "This server can't save now: perhaps its disk is full.");
     }
     Servers::getCurrentServer()->online_num = Servers::getCurrentServer()->max_online;
     EXPECT_EQ(tryAgain(), textOf("GAME_CONNECT_SERVER_FULL"));

@@ -21,7 +21,7 @@ static Page servers(const Query& ask) {
         int id, state, players, room, stopped;
         if (!(std::istringstream(line) >> id >> state >> players >> room >> stopped)) continue;
         stopped |= !ask.canSave;
-        const char* notice = ask.canSave ? "" : "This server can't save anything now: perhaps its disk is full.";
+        const char* notice = ask.canSave ? "" : "This server can't save now: perhaps its disk is full.";
         list += format(
             R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"%d","zone":"%d","status":"%d","is_stop":"%d","online_num":"%d","max_online":"%d","notice":"%s"})",
             list.empty() ? "" : ",", id, zoneName(id), number, id, state, stopped, players, room, notice);
