@@ -42,7 +42,7 @@ int32_t hasBestFight(Seasons& s) {
            0;
 }
 
-template<int32_t free> void offer(Seasons& s) { s.player().send(STRUCT_NC_FAMILY_SS_FEED{0, free}); }
+void offerIngots(Seasons& s) { s.player().send(STRUCT_NC_FAMILY_SS_FEED{}); }
 int32_t mayOfferFreely(Seasons& s) {
     const auto state = s.player().ask<STRUCT_NS_FAMILY_SS_ASK_DATA>(STRUCT_NC_FAMILY_SS_ASK_DATA{});
     return state.silverLeft > 0 && state.freeSeconds == 0;
@@ -90,7 +90,7 @@ int32_t beastsThere(Seasons& s) {
 const Lasting all[] = {
     {"free rolls of the treasure hunt", saveRolls, passMidnight, freeRolls, 4},
     {"the best fight against the world boss", strikeWorldBoss, passVisit, hasBestFight, 1},
-    {"the free offering", [](Seasons&) {}, offer<0>, mayOfferFreely, 1, veteran},
+    {"the free offering", [](Seasons&) {}, offerIngots, mayOfferFreely, 1, veteran},
     {"the days of a frame", getFrame, getAnother, hasFrame, 1},
     {"what a patrol has found", sendPatrol, passMidnight, bringsFinds, 1, veteran},
     {"a beast that fights the guild", summonBeast, passMidnight, beastsThere, 1, veteran},

@@ -15,6 +15,7 @@
 #include "protocol/godking.h"
 #include "protocol/guildwar.h"
 #include "protocol/herostory.h"
+#include "protocol/redenvelope.h"
 
 #include <regex>
 
@@ -289,25 +290,26 @@ TEST_F(Seasons, AnEveningOfTheGuildWarPaysItsFightersOnce) {
     EXPECT_EQ(merit(), paid);
 }
 
-// By the calendar, while he plays.
-TEST_F(Seasons, BalloonsThatBeginAtMidnightHangForThatDay) {
-    account = "comrade";
+// An event begins for those who are away, too, and then their day does.
+TEST_F(Seasons, WhoComesOnTheFirstDayOfAnEventFindsItOnce) {
     order("calendar");
-    const auto hang = [&] {
-        bool run = false;
-        player().happen([&](const Player& p, Answer&) { run = eventRuns(p, EventType::Balloons); });
-        return run;
+    const auto comeOnFirstDay = [&](ActivityType event) {
+        const auto runs = [&] {
+            bool found = false;
+            player().happen([&](const Player& p, Answer&) { found = eventRuns(p, event); });
+            return found;
+        };
+        for (bool ranBefore = true; ranBefore || !runs();) {
+            ranBefore = runs();
+            player().logOut();
+            wait(secondsTo("midnight") + 3600);
+            player().logIn();
+        }
     };
-    int begun = 0;
-    for (int day = 0; day < 14; ++day) {
-        const bool hungBefore = hang();
-        player().forget();
-        wait(secondsTo("midnight"));
-        if (hungBefore || !hang()) continue;
-        ++begun;
-        EXPECT_FALSE(player().last<STRUCT_NS_ACTIVITY_SHOOTBALL_INFO>().stale);
-    }
-    EXPECT_EQ(begun, 1);
+    comeOnFirstDay(EventType::RedEnvelopes);
+    EXPECT_EQ(player().last<STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE>().receivedCount, 2);
+    comeOnFirstDay(EventType::Balloons);
+    EXPECT_FALSE(player().last<STRUCT_NS_ACTIVITY_SHOOTBALL_INFO>().stale);
 }
 
 }    // namespace

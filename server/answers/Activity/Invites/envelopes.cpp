@@ -143,6 +143,11 @@ static void friendsSend(Player& p, Answer& a) {
         handOver(*a.dice.oneOf(senders), p, a.dice.oneOf(wishes), a);
 }
 
+// Those of the first day have come with the event.
+static void beginDay(Player& p, Answer& a) {
+    if (runOf(p, EventType::RedEnvelopes).day() > 0) friendsSend(p, a);
+}
+
 // The totals and the records stay. What he has not opened arrives by mail.
 static void begin(Player& p, const Run&, Answer& a) {
     auto& state = stateOf(p);
@@ -163,6 +168,6 @@ static void end(Player& p, const Run&, Answer& a) {
 
 ANSWERS(friends, send, open)
 HOOKS(onRunBegins(EventType::RedEnvelopes, begin), onRunEnds(EventType::RedEnvelopes, end),
-      afterNotice(EventType::RedEnvelopes, tellAtNotice), onNewDay(friendsSend), onIngotsSpent(spend), onPaid(recharge))
+      afterNotice(EventType::RedEnvelopes, tellAtNotice), onNewDay(beginDay), onIngotsSpent(spend), onPaid(recharge))
 
 }    // namespace server
