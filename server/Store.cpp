@@ -26,19 +26,21 @@ Store::Store(const std::string& file) : path(file) {
     if (fs::file_size(path, ignored) == 0)
         trouble_ = format("%s can't be used: the file is empty. Without it the game begins anew.", path);
     else if (!open(path)) giveUp();
+    else fs::remove(nameOfNew(), ignored);
 }
+
+std::string Store::nameOfNew() const { return path + ".new"; }
 
 // Under another name, since whoever is killed meanwhile leaves an empty file. If two begin at once, one of them goes on with what
 // the other has set up.
 void Store::setUpNew() {
-    const std::string fresh = path + ".new";
+    if (!open(nameOfNew())) return giveUp();
     std::error_code failed, ignored;
-    if (!open(fresh)) giveUp();
-    const bool isBusy = sqlite3_errcode(db_) == SQLITE_BUSY;
+    // What a killed game hadn't yet moved into an older file, SQLite would move into this one.
+    if (!fs::exists(path, ignored)) fs::remove(path + "-wal", ignored);
     sqlite3_close(std::exchange(db_, nullptr));
-    if (trouble_.empty()) fs::create_hard_link(fresh, path, failed);
-    if (failed && !fs::exists(path, ignored)) fs::rename(fresh, path, ignored);    // not every disk has links
-    if (!isBusy) fs::remove(fresh, ignored);
+    fs::create_hard_link(nameOfNew(), path, failed);
+    if (failed && !fs::exists(path, ignored)) fs::rename(nameOfNew(), path, ignored);    // not every disk has links
 }
 
 // The lock that this first transaction takes is held to the end.

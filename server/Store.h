@@ -35,6 +35,7 @@ public:
     const std::string path;
 
 private:
+    std::string nameOfNew() const;
     void setUpNew();
     bool open(const std::string& file);
     bool run(const char* sql);

@@ -185,6 +185,21 @@ TEST_F(Stored, AFirstStartThatIsKilledCanBeRepeated) {
     }
 }
 
+TEST_F(Stored, WhoDeletesTheFileOfAKilledGameBeginsAnew) {
+    const std::string path = files::writablePath() + "deleted.db";
+    const pid_t child = fork();
+    if (child == 0) {
+        Store old(path);
+        old.write({{"keeper", {{"name", "value"}}}});
+        kill(getpid(), SIGKILL);
+    }
+    waitpid(child, nullptr, 0);
+    ASSERT_TRUE(std::filesystem::remove(path));
+    Store fresh(path);
+    EXPECT_EQ(fresh.trouble(), "");
+    EXPECT_TRUE(fresh.readAll().empty());
+}
+
 // Each answer moves a coin from one player to the other, and is confirmed through a pipe.
 TEST_F(Stored, AKillLosesAndDoublesNothing) {
     const int32_t sum = silverOf("veteran") + silverOf("comrade");
