@@ -120,6 +120,8 @@ public:
 
 private:
     static bool goesOn() {
+        std::error_code ignored;
+        if (!std::filesystem::is_regular_file(options.play, ignored)) return false;    // a pipe can be read only once
         std::ifstream script(options.play);
         std::string line;
         while (std::getline(script, line) && (line.empty() || line[0] == '#')) {}

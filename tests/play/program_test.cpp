@@ -91,6 +91,11 @@ TEST(Program, AScriptLeavesThePlayersOwnGameAloneAndBeginsAnew) {
     }
 }
 
+TEST(Program, PlaysAScriptThatComesThroughAPipe) {
+    Running piped("piped", "wrux --headless --play /dev/stdin <<end\ntap nowhere\nend\n");
+    EXPECT_EQ(piped.status(), 1);
+}
+
 TEST(Program, SaysWhichNameTheServerRefuses) {
     Running game("refused", "wrux --headless --play " + script("enter \"A lord whose name is much too long\"\n"));
     EXPECT_NE(game.lineWith("refuses a lord of the name"), "") << game.output;
