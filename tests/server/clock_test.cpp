@@ -178,6 +178,24 @@ TEST_F(Time, EachMidnightComesOnceOnAJourney) {
     EXPECT_EQ(days(), 1);
 }
 
+// He goes on before the calendar has moved again.
+TEST_F(Time, AWandererMissesAndRepeatsNoDay) {
+    Travels travels;
+    for (const int zone : {-10, -12, 3, 14, -5, 9, 8}) {
+        travels.to(zone);
+        restart(7.0 * hour);
+        line("comrade");
+    }
+    wait(2.0 * day);
+    line("comrade").happen([](const Player& p, Answer&) {
+        const std::vector<int32_t>& days = p.kept<Diary>().days;
+        std::vector<int32_t> each(days.size());
+        std::iota(each.begin(), each.end(), days.at(0));
+        EXPECT_EQ(days, each);
+        EXPECT_EQ(days.back(), today());
+    });
+}
+
 // A clock that was a year ahead for a day, and that of a machine which woke up in the past.
 TEST_F(Time, AWrongClockCostsNobodyHisFirstDays) {
     const auto age = [&] {

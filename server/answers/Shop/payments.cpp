@@ -149,11 +149,12 @@ static Verdict take(Player& p, const std::string& order, const Payment& payment,
     if (orders.credited.contains(order)) return Verdict::CreditedBefore;
     const RechargeKind* row = rowOf(kind);
     if (!row) return Verdict::UnknownKind;
-    const bool getsGoods = payment.money == valueIn(orders.open, kind) || payment.money == priceFor(p, payment.kind);
+    const bool isOpen = payment.money == valueIn(orders.open, kind);
+    const bool getsGoods = isOpen || payment.money == priceFor(p, payment.kind);
     const bool wasPrice = payment.money == RoleAssist::getMoneyOfChongzhiType(payment.kind, 0) ||
                           valueIn(orders.told, kind).contains(payment.money);
     if (payment.money < 1 || (!getsGoods && !wasPrice)) return Verdict::WrongPrice;
-    p.kept<PayOrders>().open.erase(kind);
+    if (isOpen) p.kept<PayOrders>().open.erase(kind);
     p.kept<PayOrders>().credited.insert(order);
     credit(p, *row, getsGoods, payment, a);
     return Verdict::Credited;

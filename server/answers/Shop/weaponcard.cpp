@@ -1,6 +1,7 @@
 // The card for divine weapons: a gift on each of thirty days.
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/RoleAssist.h"
 #include "server/Clock.h"
 #include "server/payments.h"
 #include "server/weaponscore.h"
@@ -21,7 +22,7 @@ static Rewards begin(Player& p, const Payment&, Answer& a) {
 static void takeGift(Player& p, const STRUCT_NCS_ROLE_SHENBINGSCORE_GETGIFT&, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_SHENBINGSCORE_GETGIFT_RTN;
     int32_t& taken = p.kept<WeaponScore>().monthCardTaken;
-    if (!runs(p) || dayOf(taken) >= today()) return a.refuse(Reply{1});
+    if (!runs(p) || RoleAssist::getSpanDays(now(), taken) < 1) return a.refuse(Reply{1});
     taken = now();
     a.reply(Reply{0, now(), giveDrop(p, CMakeConfigInt::GetValueToInt("weapon_card_drop", 0), a)});
 }

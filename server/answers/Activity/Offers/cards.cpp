@@ -79,7 +79,7 @@ static void takeBonus(Player& p, const STRUCT_NCS_ROLE_GET_SUPERMONTHCARD_BONUS_
     constexpr int32_t noCard = 1, takenToday = 2;
     ROLE_ACTIVITY_INFO& info = p.role().activity;
     if (RoleAssist::getChongzhiDailyLeftTimes(superCard::kind, info) == 0) return a.refuse(Reply{noCard});
-    if (dayOf(info.superMonthCardTaken) >= today()) return a.refuse(Reply{takenToday});
+    if (RoleAssist::getSpanDays(now(), info.superMonthCardTaken) < 1) return a.refuse(Reply{takenToday});
     info.superMonthCardTaken = now();
     giveDrop(p, superCard::dailyDrop, a);
     pushActivityInfo(p, a);

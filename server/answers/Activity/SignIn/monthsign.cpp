@@ -25,7 +25,7 @@ KEPT(MonthSign, "monthSign")
 static RoleSignInInfo stateOf(const Player& p, const Run& run) {
     constexpr int32_t periods = 2;
     RoleSignInInfo info = p.kept<MonthSign>().info;
-    info.period = dayOf(run.begin) / std::max(run.length / 86400, 1) % periods + 1;
+    info.period = dayOf(run.begin) / std::max(dayOf(run.end()) - dayOf(run.begin), 1) % periods + 1;
     info.currentDay = run.day() + 1;
     return info;
 }
