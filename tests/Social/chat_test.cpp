@@ -242,6 +242,7 @@ TEST_F(Chat, AHeadLeadsToThePlayerWhoCanBeBlocked) {
     EXPECT_EQ(play::shownText("lblRoleName"), "Wei Yan");
     tap("miBlacklist");
     EXPECT_TRUE(play::reads(textOf("ADD_BLACKLIST")));
+    EXPECT_FALSE(play::reads("Buy my horse"));
     EXPECT_EQ(writes(), chat::Blocked);
 
     const int blocked = comrade().roleId();

@@ -222,8 +222,11 @@ static void showRefusal(const STRUCT_NCS_ROLE_CHAT_RESPONSE& r) {
                       otherwise(nullptr)});
 }
 
+// What he has said in public goes with him, and comes back.
 static void showBlacklist(const STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_RESPONSE& r) {
-    if (r.result == 0) toast(r.add ? "ADD_BLACKLIST" : "REMOVE_BLACKLIST");
+    if (r.result != 0) return;
+    toast(r.add ? "ADD_BLACKLIST" : "REMOVE_BLACKLIST");
+    askForHistory();
 }
 
 static const SceneRows shown{showRefusal, showBlacklist};
