@@ -254,7 +254,7 @@ TEST_F(ReplaceList, AnEmptyOneLeadsToWhereSuchThingsComeFrom) {
         const char *words, *button, *leadsTo;
     } kinds[] = {
         {[](int64_t hero) { mainScene().selectEquip(hero, 3); }, "needEquip", "smithClick", "EquipRecycleLayer"},
-        {[](int64_t hero) { mainScene().selectHorse(hero); }, "needMount", "passageClick", "BaoWuMysteryLayer"},
+        {[](int64_t hero) { mainScene().selectHorse(hero); }, "needMount", "pathClick", "BaoWuMysteryLayer"},
         {[](int64_t hero) { mainScene().selectPet(hero); }, "needPet", "marketClick", "ShopLayer"},
     };
     for (const auto& [open, words, button, leadsTo] : kinds) {

@@ -130,7 +130,7 @@ public:
             .click("PageUpClick", &Self::turn, "PageUp", -1)
             .click("PageDownClick", &Self::turn, "PageDown", 1)
             .click("smithClick", &Self::smithClick)
-            .click("passageClick", &Self::passageClick)
+            .click("pathClick", &Self::pathClick)
             .click("qianwangClick", &Self::qianwangClick)
             .click("marketClick", &Self::marketClick);
     }
@@ -142,7 +142,7 @@ private:
     void turn(int by);
     void ReturnClick();
     void smithClick();
-    void passageClick();
+    void pathClick();
     void qianwangClick();
     void marketClick();
 
@@ -223,7 +223,7 @@ void ReplaceItemLayer::smithClick() {
     if (functionOpen(Building::Smith)) mainScene().enterEquipRecycle(true, 0, 0);
 }
 
-void ReplaceItemLayer::passageClick() {
+void ReplaceItemLayer::pathClick() {
     if (functionOpen(Building::TreasureRaid)) mainScene().enterBaoWuMysteryLayer();
 }
 
