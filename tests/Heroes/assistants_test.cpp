@@ -84,6 +84,13 @@ TEST_F(Assistants, TheWayBackLeadsToWhereTheyWereOpenedFromAlsoAfterAPickAndALoo
     press("FightHeroInfo_assistant.backBtnClick");
     press("HeroAssistantLayer.backBtnClick");
     EXPECT_EQ(mainScene().m_nLayerState, Page::Towers);
+
+    mainScene().getMiningReq();
+    play::wait(3.5f);
+    mainScene().enterHeroAssistantLayer(1);
+    play::wait(1);
+    press("HeroAssistantLayer.backBtnClick");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::HeroInfo) << "that page has no way back of its own";
 }
 
 TEST_F(Assistants, SlotsOpenByTheirFourRules) {

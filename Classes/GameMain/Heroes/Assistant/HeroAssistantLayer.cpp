@@ -48,10 +48,10 @@ static std::optional<int> towerOf(GameMainLayerState page) {
     return {};
 }
 
-void GameMainScene::enterHeroAssistantLayer(int) {
+// After a look at one of them they aren't opened anew.
+void GameMainScene::enterHeroAssistantLayer(int anew) {
     if (!serverAllows(Module::Assistant)) return;
-    const GameMainLayerState from = pageState();
-    if (towerOf(from) || from == Page::Ladder || from == Page::HeroInfo) role<RoleHeroes>().assistantsOpenedFrom = int(from);
+    if (anew) role<RoleHeroes>().assistantsOpenedFrom = int(pageState());
     if (getFightHeroInfoAssistant()) calls::returnToLineUp();    // beneath the slots, his page would count as the current one
     if (auto* s = pop<HeroAssistantLayer>(1)) {
         s->setVisible(true);

@@ -211,7 +211,7 @@ void FightHeroUPAll::leave() {
         scene.enterFightHeroInfo(hero_.uuid, 0);
     } else if (hero() && hero()->inRelation()) {
         scene.enterFightHeroInfo(0);
-        calls::openAssistants();
+        scene.enterHeroAssistantLayer(0);
     } else {
         scene.selectBag(heroTab, false);
     }

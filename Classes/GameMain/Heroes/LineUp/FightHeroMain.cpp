@@ -183,7 +183,7 @@ void calls::returnToLineUp() {
 
 void calls::openAssistants() {
     constexpr int fromLevel = 30;
-    if (levelFrom(fromLevel)) mainScene().enterHeroAssistantLayer(0);
+    if (levelFrom(fromLevel)) mainScene().enterHeroAssistantLayer(1);
 }
 
 void calls::goRecruiting() {
