@@ -139,6 +139,16 @@ TEST_F(Lessons, TheThirdTeachesPlacingSpeedAndSkillCAlsoToOneWhoPlaysFast) {
     EXPECT_EQ(panel().buttonOf(LordSkill::C).casts(), 1);
 }
 
+TEST_F(Lessons, TheThirdPointsAtACardOnceItHasComeAlsoWithoutWordsBefore) {
+    order("won 1 4");
+    order("level 3");
+    play::enterBattle(2, 1);
+    battle().backGameBtnClickHandler();
+    ASSERT_TRUE(isBackInTheCity());
+    play::enterBattle(2, 1);
+    EXPECT_TRUE(comes([] { return play::followLessonOnce() && battle().getTower(1); }, 15));
+}
+
 TEST_F(Lessons, ASkipPassesTheDialoguesInARowAndTheEndOfTheFightEndsTheLesson) {
     order("won 1 1");
     play::enterBattle(1, 2);

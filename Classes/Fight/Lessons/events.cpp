@@ -183,13 +183,23 @@ class DragHero : public Drag {
         const PveFightScene::TowerSlot* target = findIn(battle().slots(), slot);
         if (!card || !card->isShown() || !target || target->tower) return finish();
         mark(*card, target->base.get(), "newHandUI/Pic/skill0bg.png");
-        addHand(middleOf(*card), target->at, {1, 1.5f, 1.5f});
+        card_ = card;
     }
     void update() override {
-        if (!battle().getTower(slot)) return;
+        if (!battle().getTower(slot)) return pointOnceItRests();
         for (const auto& [id, tower] : battle().towers()) tower->showBadges(false, false);
         finish();
     }
+    // The cards may still slide in from below.
+    void pointOnceItRests() {
+        if (hand_ || !card_) return;
+        const Point now = middleOf(*card_);
+        if (now == cardAt_ && now.y > 0) hand_ = &addHand(now, battle().slots().at(slot).at, {1, 1.5f, 1.5f});
+        cardAt_ = now;
+    }
+
+    Weak<Node> card_, hand_;
+    Point cardAt_;
 };
 
 class DragSkillA : public Drag {
