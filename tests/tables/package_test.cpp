@@ -1,5 +1,6 @@
 // Our own data package: what stands in its files against the row classes, and each id against the table it leads to.
 #include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -217,6 +218,14 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
 }
 
 // A row copied from another hero's asks for that one's copies and tokens, and a fight takes the two for one man.
+TEST_F(Package, OpensAChapterWithItsFirstCampaign) {
+    for (const auto [id, chapter] : PveChapterTableData::dataMap) {
+        const auto* first =
+            firstWhere<PveCampaignTableData>([&, number = id](const auto& row) { return row.chapterId == number; });
+        if (first) EXPECT_EQ(chapter->level, first->level) << id;
+    }
+}
+
 TEST_F(Package, AsksOfAHeroOnlyWhatIsHisOwn) {
     const auto man = [](int id) {    // the same for all his forms
         for (const auto [earlier, step] : HeroTuPoTableData::dataMap)
