@@ -3,6 +3,7 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
@@ -28,11 +29,14 @@ int mainValueAs(const Equip& equip, const ROLE_ITEM_INFO& changed) {
     return mainValueOf(then);
 }
 
-bool weakens(const Hero& hero, const Equip& equip) {
+bool weakens(const Hero& hero, const Equip& equip, LineupBonuses& shared) {
     if (!equip.row || unsigned(equip.row->slot) >= std::size(hero.equips) || !hero.equips[equip.row->slot]) return false;
     Hero then = hero;
     then.equips[equip.row->slot] = equip.info.uuid;
-    return RoleAssist::calculateFightPoint_Hero_PvP(then) < RoleAssist::calculateFightPoint_Hero_PvP(hero);
+    const auto powerOf = [&](const Hero& wearer) {
+        return RoleAssist::calculateFightPoint_Hero_By_PVPFightAttr(wearer.getPvpFightAttr(true, true, 0, 0, &shared), true);
+    };
+    return powerOf(then) < powerOf(hero);
 }
 
 // ---- Stars

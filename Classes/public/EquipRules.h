@@ -9,6 +9,7 @@ class Item;
 struct DuanZaoTableData;
 struct EquipQualityTableData;
 struct ItemStarTableData;
+struct LineupBonuses;
 struct PromotionInfo;
 
 // ---- Its main value
@@ -17,7 +18,8 @@ int mainValueOf(const Equip&);
 int mainValueAs(const Equip&, const ROLE_ITEM_INFO& changed);    // what it would be then, with the same jewels
 
 // Whether he would be weaker with it than with what he wears in its place: that may be strengthened, or complete a suit.
-bool weakens(const Hero&, const Equip&);
+// Whoever asks for many shares what is alike.
+bool weakens(const Hero&, const Equip&, LineupBonuses& shared);
 
 // ---- Stars
 

@@ -9,6 +9,7 @@
 #include "Classes/public/EquipRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/LineupBonuses.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/RuneRules.h"
@@ -41,12 +42,13 @@ Equip* Role::getHightestPinjieEquip(int slot, bool includeWorn, int& fightPoint)
 }
 
 static bool hasBetterNewEquip(const Role& player, const Hero& hero) {
+    LineupBonuses shared;
     for (int slot = 0; slot < 4; ++slot) {
         int fightPoint = 0;
         const Equip* fresh = player.getHightestPinjieEquip(slot, false, fightPoint);
         if (!fresh) continue;
         const Equip* worn = player.getEquipByUUID(hero.equips[slot]);
-        if ((worn ? rankOf(*worn) : EquipRank{0, 0}) < rankOf(*fresh) && !weakens(hero, *fresh)) return true;
+        if ((worn ? rankOf(*worn) : EquipRank{0, 0}) < rankOf(*fresh) && !weakens(hero, *fresh, shared)) return true;
     }
     return false;
 }

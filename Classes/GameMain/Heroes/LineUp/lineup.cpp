@@ -8,6 +8,7 @@
 #include "Classes/public/EquipRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/LineupBonuses.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -31,10 +32,11 @@ STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST betterThingsFor(const Hero& hero) {
     const Role& player = *Role::self();
     STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST things{hero.info.uuid};
     Hero changed = hero;    // wears what has been chosen
+    LineupBonuses shared;
     for (int slot = 0; slot < equipSlots; ++slot) {
         const Equip* best = player.getEquipByUUID(hero.equips[slot]);
         for (const auto& [uuid, equip] : player.getAllEquip())
-            if (isFreeFor(*equip, slot) && rankOf(equip) > rankOf(best) && !weakens(changed, *equip)) best = equip;
+            if (isFreeFor(*equip, slot) && rankOf(equip) > rankOf(best) && !weakens(changed, *equip, shared)) best = equip;
         if (!best || best->info.uuid == hero.equips[slot]) continue;
         changed.equips[slot] = best->info.uuid;
         things.equips.push_back(best->info.uuid);
