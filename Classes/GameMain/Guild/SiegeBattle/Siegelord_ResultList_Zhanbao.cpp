@@ -189,8 +189,8 @@ void Siegelord_ResultList_Zhanbao::show(const Report& r) {
     city_ = r.cityId;
     rounds_ = r.roundCount;
     round_ = std::min(r.round, r.roundCount);
-    earlier->setVisible(round_ > 1);
-    later->setVisible(round_ < rounds_);
+    earlier->setEnabled(round_ > 1);
+    later->setEnabled(round_ < rounds_);
     biaoqian->defaultSelect(tab_, false);
     choose(tab_);
     huihe->setString(textOf(format("SIEGELORD_CITY_ZHANBAO_%d", std::clamp(round_, 1, 12))));

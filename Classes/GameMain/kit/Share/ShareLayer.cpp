@@ -17,7 +17,7 @@ public:
 
 private:
     void loaded() override { setOperatorState(); }
-    void menuCallbackFriend() { shared(false); }
+    void menuCallbackFriend();
     void menuCallbackZone();
     void menuCallbackClose();
 
@@ -41,7 +41,12 @@ void ShareLayer::show(Node& card) {
     card.setAnchorPoint({0.5f, 0.5f});
     card.ignoreAnchorPointForPosition(false);
     ccbContent->addChild(&card);
-    miZone->setEnabled(true);
+    for (const auto* button : {&miFriend, &miZone}) (*button)->setEnabled(true);
+}
+
+void ShareLayer::menuCallbackFriend() {
+    miFriend->setEnabled(false);
+    shared(false);
 }
 
 void ShareLayer::menuCallbackZone() {
