@@ -92,6 +92,8 @@ TEST_F(LineUp, AChosenHeroSpeaksHisTwoLinesInTurn) {
 }
 
 TEST_F(LineUp, ShowsNobodyFromOutsideAndTakesNoTouchUnderADialog) {
+    mainScene().enterFightHeroInfo(gain(guanYu), 0);
+    EXPECT_EQ(place(), 1);
     open(3);
     mainScene().enterFightHeroInfo(gain(liaoHua), 0);
     EXPECT_EQ(place(), 4);

@@ -204,6 +204,7 @@ void FightHeroMain::loaded() {
 void FightHeroMain::SetHeroInfo(int64_t uuid, HeroInfoShakeType shake) {
     figureId_ = 0;
     if (uuid <= 0 || Role::self()->isHeroChosed(uuid)) hero_ = std::max<int64_t>(uuid, 0);
+    else if (!hero_) hero_ = heroOnPlace(0);    // nobody from outside
     updateTopPlayerInfo();
     refresh(shake);
 }
