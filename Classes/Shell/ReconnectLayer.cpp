@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Shell.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/Login/AccountScene.h"
@@ -56,6 +57,7 @@ static Weak<ReStart>& shownRestart() {
 }
 
 ReconnectLayer* ReconnectLayer::getInstance() { return shownLayer().get(); }
+bool calls::isReconnecting() { return ReconnectLayer::isShow(); }
 
 ReconnectLayer* ReconnectLayer::ShowReconnectLayer(Node* over, bool visible) {
     CloseReconnectLayer();

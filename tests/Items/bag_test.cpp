@@ -97,6 +97,8 @@ TEST_F(Bag, FiltersHeroesUntilSomethingChanges) {
     own(maSu);
     EXPECT_EQ(cells(), 4);
     EXPECT_EQ(play::find("tabselect_img").getPositionX(), play::find("Human_node").getPositionX());
+    tap("HumanBtnClick");
+    EXPECT_EQ(cells(), 1);
 
     role<RoleHeroes>().isUrLightHeroOpen = role<RoleHeroes>().isUrDarkHeroOpen = false;
     open(Heroes);

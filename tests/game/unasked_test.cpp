@@ -52,6 +52,19 @@ TEST_F(Unasked, WaitsForADialogAndForABattle) {
     EXPECT_EQ(mainScene().m_nLayerState, page) << "it doesn't drag him to the war";
 }
 
+// Back in the city all dialogs are closed.
+TEST_F(Unasked, WaitsForABrokenLine) {
+    mainScene().enterFriendAdd();
+    play::wait(0.5f);
+    tap("FriendAdd.shurukuang");    // he begins to write
+    credit(3);
+    server().cut();
+    play::wait(1);
+    tap("miOK");
+    play::wait(5);
+    EXPECT_EQ(goods(), "3");
+}
+
 TEST_F(Unasked, EndsWithALogOut) {
     mainScene().NCPlayerCodeExchange();
     play::wait(0.5f);

@@ -137,6 +137,20 @@ TEST_F(Lists, StandStillBeforeThePlayersEyesUnlessTheyAreOthers) {
     }
 }
 
+TEST_F(Lists, StayWhereTheyAreBelowADialogWithTabs) {
+    auto& list = view({0, 0}, {100, 100});
+    fill(list, 30);
+    const Weak<stage::Menu> tabs = createWithArray<MenuBiaoQian>({stage::MenuItem::create(), stage::MenuItem::create()});
+    auto* dialog = TestRow::createInstance();
+    dialog->addChild(tabs.get());
+    scene->addChild(dialog);
+    list.scrollContainerToBottom();
+    director().step(0.02f);
+    dynamic_cast<MenuBiaoQian&>(*tabs).defaultSelect(1, true);
+    fill(list, 30);
+    EXPECT_EQ(list.getContentOffset().y, 0);
+}
+
 TEST_F(Lists, CellsStandInRowsColumnsAndGrids) {
     auto& list = view({0, 0}, {350, 100});
     const auto places = [&] {

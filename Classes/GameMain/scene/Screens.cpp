@@ -2,6 +2,7 @@
 #include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/Interface.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
+#include "Classes/GameMain/scene/calls/Shell.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/scene/shown.h"
 
@@ -131,10 +132,11 @@ bool calls::isInFront(const Node& node) {
 
 void showWhenFree(int layer, std::function<void()> show) { mainScene().ui->unasked.push_back({layer, std::move(show)}); }
 
-// Below a battle nobody asks. What a tap leads to may still be on its way: from the server, or at the end of an effect.
+// Below a battle nobody asks, and a reconnect closes all dialogs. What a tap leads to may still be on its way: from the server,
+// or at the end of an effect.
 void GameMainScene::Interface::showNextUnasked() {
     if (unasked.empty() || mainScene().bFighting || mainScene().isWaittingLayerOn()) return;
-    if (stage::TouchLock::any() || stage::keyboard().isOpen()) return;
+    if (stage::TouchLock::any() || stage::keyboard().isOpen() || calls::isReconnecting()) return;
     int free = 4;
     while (free > 1 && popLayer(free - 1) && !popLayer(free - 1)->isVisible()) --free;
     const auto next = std::ranges::find_if(unasked, [free](const Unasked& waiting) { return waiting.layer >= free; });

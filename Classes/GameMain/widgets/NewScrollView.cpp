@@ -156,11 +156,20 @@ bool NewScrollViewV2::startAnewIn(Node& node) {
     return any;
 }
 
+// The page or dialog in which it lies. Those around that have other lists.
+static const Node* wholeScreen(const Node& node) {
+    const Node* outermost = nullptr;
+    for (const Node* around = &node; around; around = around->getParent())
+        if (dynamic_cast<const ScreenCore*>(around)) outermost = around;
+    return outermost;
+}
+
 void startListsAnew(Node& from) {
+    const Node* last = wholeScreen(from);
     for (Node* around = &from; around; around = around->getParent()) {
         const auto* list = dynamic_cast<const NewScrollViewV2*>(around->getParent());
         const bool isContent = list && list->getContainer() == around;    // the lists of its other cells aren't nearer
-        if (!isContent && NewScrollViewV2::startAnewIn(*around)) return;
+        if ((!isContent && NewScrollViewV2::startAnewIn(*around)) || around == last) return;
     }
 }
 
