@@ -7,7 +7,9 @@
 #include "Classes/public/BagRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
+#include "base/Clock.h"
 #include "base/Lookup.h"
+#include "server/BareLine.h"
 #include "server/goods.h"
 #include "tests/Hands.h"
 #include "tests/Signs.h"
@@ -243,6 +245,23 @@ TEST_F(Cities, NoPauseCountsForTheRanking) {
     EXPECT_NEAR(double(told), double(fought), 8);
     server().happen(
         [&](server::Player& p, server::Answer&) { EXPECT_EQ(p.kept<server::NewCities>().state.gates[1].bestSeconds, told); });
+}
+
+// What a changed game tells is worth no rank.
+TEST_F(Cities, ATimeThatIsTooShortForTheWavesIsMeasured) {
+    constexpr int passed = 100, grain = 1;
+    server::BareLine& other = server().bareLine("comrade");
+    EXPECT_EQ(other.order("level 100"), "");
+    other.happen([](server::Player& p, server::Answer&) { p.kept<server::NewCities>().state.gates[1].heroes = {archer}; });
+    for (const auto& [told, counted] : {std::pair(80, 80), {3, passed}, {0, passed}, {-80, passed}, {1000000, passed}}) {
+        EXPECT_EQ(
+            other.ask<STRUCT_NCS_ROLE_NEW_PVE_START_RESPONSE>(STRUCT_NCS_ROLE_NEW_PVE_START_REQUEST{1, {{1, {archer}}}}).result,
+            0);
+        passTime(passed);
+        const STRUCT_NCS_ROLE_NEW_PVE_RESULT_REQUEST won{
+            .gateId = 1, .granaryLeft = grain, .digest = cityfight::digestOf(1, grain, {}), .seconds = told};
+        EXPECT_NEAR(other.ask<STRUCT_NCS_ROLE_NEW_PVE_RESULT_RESPONSE>(won).seconds, counted, 1) << told;
+    }
 }
 
 // What the server reads of a battle, in which one soldier can't be killed.
