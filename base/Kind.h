@@ -3,9 +3,12 @@
 //     using MallType = Kind<struct MallTypeTag>;
 #pragma once
 
+#include <concepts>
+
 template<class Tag, bool named = false> struct Kind {
     constexpr Kind() = default;
     constexpr explicit(named) Kind(int v) : value(v) {}
+    template<std::same_as<bool> B> Kind(B) = delete;    // an answer to another question
     constexpr operator int() const { return value; }
 
     int value = 0;

@@ -89,7 +89,6 @@ protected:
 private:
     // What outlives a log-out, or isn't the player's.
     static void forgetDevice() {
-        userDefaults() = UserDefaults("defaults.txt");
         simulatedPhone().reset();
         TimeOffSetManager::s_ServerClientTimeOffset = 0;    // it never shrinks by itself
         GameMainScene::sShowFirstLayer = false;
