@@ -279,7 +279,7 @@ TEST_F(Invites, WhoSharesHisStoryGetsHisGift) {
     tap("buy");
     EXPECT_TRUE(says("MASTER_FLAG_SHARE"));
     tap("share");
-    for (const char* with : {"miFriend", "miFriend", "miZone"}) tap(with);
+    for (const char* with : {"miFriend", "miZone"}) tap(with);
     tap("menuCallbackClose");
     play::wait(0.5f);
     tap("buy");
