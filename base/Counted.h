@@ -66,7 +66,7 @@ public:
     Ref(const Ref& o) : p_(o.p_), counted_(o.counted_) { retain(); }
     Ref(Ref&& o) noexcept : p_(detail::takePointer(o.p_)), counted_(detail::takePointer(o.counted_)) {}
     template<class U>
-    requires requires(U* u, T*& t) { t = u; }
+        requires requires(U* u, T*& t) { t = u; }
     Ref(const Ref<U>& o) : Ref(o.get()) {}
     ~Ref() {
         if (counted_) counted_->release();

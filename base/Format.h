@@ -10,7 +10,8 @@
 class FormatArg {
 public:
     template<class T>
-    requires std::is_integral_v<T> || std::is_enum_v<T> FormatArg(T v)
+        requires std::is_integral_v<T> || std::is_enum_v<T>
+    FormatArg(T v)
         : kind_(std::is_signed_v<T> || std::is_enum_v<T> ? Signed : Unsigned), width_(sizeof(T)), integer_(int64_t(v)) {}
     FormatArg(double v) : kind_(Real), real_(v) {}
     FormatArg(const char* v) : kind_(Text), text_(v ? v : "") {}

@@ -37,7 +37,11 @@ public:
     T* operator->() const { return &get(); }
     operator T&() const { return get(); }
     T& operator=(T value) { return get() = std::move(value); }
-    friend bool operator==(const Sandboxed& a, const T& b) requires std::is_class_v<T> { return a.get() == b; }
+    friend bool operator==(const Sandboxed& a, const T& b)
+        requires std::is_class_v<T>
+    {
+        return a.get() == b;
+    }
 
 private:
     static Sandbox::Copy make() {

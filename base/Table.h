@@ -118,23 +118,23 @@ template<class T, class F> T* firstWhere(F holds) {
         if (holds(*row)) return row;
     return nullptr;
 }
-template<class T, class C, class V> T* firstWhere(C T::*column, const V& value) {
+template<class T, class C, class V> T* firstWhere(C T::* column, const V& value) {
     return firstWhere<T>([&](const T& row) { return row.*column == value; });
 }
-template<class T, class C, class V> T* firstAtLeast(C T::*column, const V& value) {
+template<class T, class C, class V> T* firstAtLeast(C T::* column, const V& value) {
     return firstWhere<T>([&](const T& row) { return row.*column >= value; });
 }
-template<class T, class C, class V> T* firstAbove(C T::*column, const V& value) {
+template<class T, class C, class V> T* firstAbove(C T::* column, const V& value) {
     return firstWhere<T>([&](const T& row) { return row.*column > value; });
 }
-template<class T, class C, class V> T* lastAtMost(C T::*column, const V& value) {
+template<class T, class C, class V> T* lastAtMost(C T::* column, const V& value) {
     T* found = nullptr;
     for (auto [key, row] : T::dataMap)
         if (row->*column <= value) found = row;
     return found;
 }
 // The row in which the sum of a column over it and all before it passes a value: weights, and experience for levels.
-template<class T, class C> T* runningSum(C T::*column, int64_t value) {
+template<class T, class C> T* runningSum(C T::* column, int64_t value) {
     int64_t sum = 0;
     return firstWhere<T>([&](const T& row) { return (sum += row.*column) > value; });
 }

@@ -97,12 +97,10 @@ bool scan(std::string_view& text, const Field&);    // takes a value off the tex
 template<class R> std::string print(const R& record) { return print(field(const_cast<R&>(record))); }
 
 template<class T>
-concept IsRecord = requires(T& t, Walk& w) {
-    t.walk(w);
-};
+concept IsRecord = requires(T& t, Walk& w) { t.walk(w); };
 
 template<class T>
-requires std::is_arithmetic_v<T>
+    requires std::is_arithmetic_v<T>
 struct TypeOf<T> {
     static constexpr Type type{std::same_as<T, bool>         ? Type::Bool
                                : std::is_floating_point_v<T> ? Type::Real
@@ -110,7 +108,9 @@ struct TypeOf<T> {
                                                              : Type::Unsigned,
                                sizeof(T)};
 };
-template<> struct TypeOf<std::string> { static constexpr Type type{Type::Text, 0}; };
+template<> struct TypeOf<std::string> {
+    static constexpr Type type{Type::Text, 0};
+};
 
 template<class T> constexpr bool inEventFamily = requires { T::event_family_; };
 
@@ -134,16 +134,13 @@ template<class T, size_t N> struct TypeOf<std::array<T, N>> : ArrayType<T, N> {}
 
 // Vectors, linked lists and sets hold elements; maps hold a key and a value.
 template<class C>
-concept IsMap = requires {
-    typename C::mapped_type;
-};
+concept IsMap = requires { typename C::mapped_type; };
 template<class C>
 concept IsContainer = requires(C c) {
     typename C::value_type;
     c.begin();
     c.clear();
-}
-&&!std::same_as<C, std::string>;
+} && !std::same_as<C, std::string>;
 
 template<class A, class B> constexpr int widthOfBoth() {
     constexpr int a = TypeOf<A>::type.width, b = TypeOf<B>::type.width;

@@ -95,9 +95,8 @@ void Exchange::tellChanges(const Player& p) {
 
 void Exchange::tellWholeState(Session& session) {
     session.player->kept<Untold>() = {};    // the state holds all changes up to here
-    pushState(*session.player, [&](uint32_t id, const wire::Field& record) {
-        first_.push_back({&session, frameOf(id, record)});
-    });
+    pushState(*session.player,
+              [&](uint32_t id, const wire::Field& record) { first_.push_back({&session, frameOf(id, record)}); });
     session.online = true;
 }
 

@@ -22,8 +22,7 @@ struct Bag : Player::Items {};
 
 struct RestOfRole : STRUCT_NS_ROLE_SELF_SYNC {
     std::vector<KeptRow> rows() {
-#define ROW(member) \
-    { #member, wire::field(member) }
+#define ROW(member) {#member, wire::field(member)}
         return {{"created", wire::field(base.createTime)},
                 ROW(campaigns),
                 ROW(skillStars),

@@ -224,8 +224,7 @@ void Keyboard::type(std::string_view utf8) {
     const Ref<TextInput> input = target();
     if (!input) return;
     std::string text(utf8);
-    std::ranges::replace_if(
-        text, [](char c) { return c >= 0 && c < ' '; }, ' ');
+    std::ranges::replace_if(text, [](char c) { return c >= 0 && c < ' '; }, ' ');
     input->setMarkedText("");
     input->setTypedText(std::exchange(allSelected_, false) ? text : input->typedText() + text);
 }

@@ -143,7 +143,7 @@ private:
         return all;
     }
 
-    const Markup* find(Definitions::ById Definitions::*kind, const std::string& id) const {
+    const Markup* find(Definitions::ById Definitions::* kind, const std::string& id) const {
         for (const Definitions* where : {&own_, &std::as_const(*house())})
             if (const auto found = (where->*kind).find(id); found != (where->*kind).end()) return &found->second;
         return nullptr;

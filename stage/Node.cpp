@@ -289,13 +289,11 @@ Action* Node::runAction(Action* action) {
 }
 
 void Node::stopActionByTag(int tag) {
-    scheduler().stop(
-        work_, [=](const Action& a) { return a.getTag() == tag; }, false);
+    scheduler().stop(work_, [=](const Action& a) { return a.getTag() == tag; }, false);
 }
 void Node::stopAllActions() {
     ++actionStops_;
-    scheduler().stop(
-        work_, [](const Action&) { return true; }, true);
+    scheduler().stop(work_, [](const Action&) { return true; }, true);
 }
 
 Action* Node::getActionByTag(int tag) const {

@@ -51,9 +51,7 @@ constexpr Attribute<Menu> ofMenu[] = {
 constexpr Attribute<ScrollView> ofScrollView[] = {
     {"size", [](ScrollView& s, const Value& v) { s.setViewSize(v.size()); }},
     {"dir",
-     [](ScrollView& s, const Value& v) {
-         s.setDirection(ScrollView::Direction(v.oneOf({"horizontal", "vertical", "both"})));
-     }},
+     [](ScrollView& s, const Value& v) { s.setDirection(ScrollView::Direction(v.oneOf({"horizontal", "vertical", "both"}))); }},
     {"bounce", [](ScrollView& s, const Value& v) { s.setBounceable(v.flag()); }},
 };
 constexpr Attribute<Label> ofLabel[] = {
@@ -61,14 +59,8 @@ constexpr Attribute<Label> ofLabel[] = {
     {"font", [](Label& l, const Value& v) { l.setFontName(v.text); }},
     {"px", [](Label& l, const Value& v) { l.setFontSize(v.number()); }},
     {"size", [](Label& l, const Value& v) { l.setDimensions(v.size()); }},
-    {"align",
-     [](Label& l, const Value& v) {
-         l.setHorizontalAlignment(Align(v.oneOf({"left", "center", "right"})));
-     }},
-    {"valign",
-     [](Label& l, const Value& v) {
-         l.setVerticalAlignment(VAlign(v.oneOf({"top", "center", "bottom"})));
-     }},
+    {"align", [](Label& l, const Value& v) { l.setHorizontalAlignment(Align(v.oneOf({"left", "center", "right"}))); }},
+    {"valign", [](Label& l, const Value& v) { l.setVerticalAlignment(VAlign(v.oneOf({"top", "center", "bottom"}))); }},
 };
 
 // A labelled box in the place of a missing picture. Only layouts have it: code acts on a picture that is missing.

@@ -233,8 +233,7 @@ Texture* TextureCache::add(const std::string& file) {
     if (Preloader* preloader = Preloader::current()) {
         const auto picture = std::make_shared<Coming>();
         *slot = picture;
-        readAhead(
-            *preloader, *texture, picture, [name] { return Image::load(name); }, [name] { return textures().find(name); });
+        readAhead(*preloader, *texture, picture, [name] { return Image::load(name); }, [name] { return textures().find(name); });
     } else {
         handToKeepers(*texture, *texture->pixels());
     }

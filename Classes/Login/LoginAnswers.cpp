@@ -88,7 +88,7 @@ struct LoginAnswers {
         TimeOffSetManager::ProofTime(serverTime);
     }
     // Whose play is reported from now on.
-    void count(int accountType, std::string ServerInfo::*nameOfServer) {
+    void count(int accountType, std::string ServerInfo::* nameOfServer) {
         const std::string& name = AccountData::getAccountName();
         logInfo("login", "TalkingData account=%s", name);
         TDCCAccount* account = TDCCAccount::setAccount(name);
@@ -100,7 +100,7 @@ struct LoginAnswers {
         scene.request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, {.log = "SendData NC_LOGIN_VALIDATE Error!"});
         return true;
     }
-    bool enter(int serverTime, int accountType, std::string ServerInfo::*nameOfServer) {
+    bool enter(int serverTime, int accountType, std::string ServerInfo::* nameOfServer) {
         valid(serverTime);
         count(accountType, nameOfServer);
         return requestRole();

@@ -25,11 +25,21 @@ public:
 };
 
 template<class T> struct PropertyType;
-template<> struct PropertyType<int> { static constexpr int msTypeID = 0; };
-template<> struct PropertyType<float> { static constexpr int msTypeID = 1; };
-template<> struct PropertyType<bool> { static constexpr int msTypeID = 2; };
-template<> struct PropertyType<const char*> { static constexpr int msTypeID = 3; };
-template<> struct PropertyType<std::string> { static constexpr int msTypeID = 3; };
+template<> struct PropertyType<int> {
+    static constexpr int msTypeID = 0;
+};
+template<> struct PropertyType<float> {
+    static constexpr int msTypeID = 1;
+};
+template<> struct PropertyType<bool> {
+    static constexpr int msTypeID = 2;
+};
+template<> struct PropertyType<const char*> {
+    static constexpr int msTypeID = 3;
+};
+template<> struct PropertyType<std::string> {
+    static constexpr int msTypeID = 3;
+};
 
 struct IProperty {
     virtual ~IProperty() = default;

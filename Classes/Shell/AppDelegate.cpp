@@ -29,7 +29,7 @@ using stage::director;
 static void SignalHandler(int) {}
 
 static void ignoreSignals() {
-    struct sigaction action {};
+    struct sigaction action{};
     action.sa_handler = SignalHandler;
     for (const int signal : {SIGPIPE, SIGINT, SIGHUP, SIGTERM}) sigaction(signal, &action, nullptr);
 }

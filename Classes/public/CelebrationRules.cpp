@@ -12,7 +12,7 @@
 namespace celebration {
 
 using Day = ActivityKaiFuQingDianTableData;
-static constexpr std::vector<int> Day::*tracks[] = {&Day::tasks, &Day::newcomerTasks, &Day::advancedTasks};
+static constexpr std::vector<int> Day::* tracks[] = {&Day::tasks, &Day::newcomerTasks, &Day::advancedTasks};
 
 static std::pair<int, int> current() {
     int period = 0, begin = 0;
@@ -41,7 +41,7 @@ const Day* rowOf(int day) {
 
 // ---- What can be claimed
 
-static bool taskWaits(int day, std::vector<int> Day::*track) {
+static bool taskWaits(int day, std::vector<int> Day::* track) {
     const Day* row = rowOf(day);
     return row && std::ranges::any_of(row->*track, [](int id) { return Role::self()->canTakeAchievementReward(id); });
 }

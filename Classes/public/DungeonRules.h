@@ -12,8 +12,8 @@ struct DaQianddaoFight;
 struct Dungeon {
     ActivityType type;
     int event;    // its row of ActivityTableData lists the difficulties
-    int32_t protocol::ROLE_ACTIVITY_INFO::*used;
-    bool protocol::STRUCT_NCS_ACTIVITY_GET_DA_INFO::*open;
+    int32_t protocol::ROLE_ACTIVITY_INFO::* used;
+    bool protocol::STRUCT_NCS_ACTIVITY_GET_DA_INFO::* open;
     const char* prices;    // the setting that lists those of further challenges
 };
 std::span<const Dungeon> dungeons();             // experience, coins, diamonds

@@ -156,7 +156,7 @@ int RoleAssist::getMissionLevelByExp(int exp) {
 
 // ================================================================ Guild beasts
 
-static int ofBeast(int kind, std::vector<int> SSTableData::*list, int index) {
+static int ofBeast(int kind, std::vector<int> SSTableData::* list, int index) {
     const SSTableData* row = firstWhere(&SSTableData::kind, kind);
     return row && index >= 0 && size_t(index) < (row->*list).size() ? (row->*list)[index] : 0;
 }

@@ -121,7 +121,7 @@ bool SortFamilyRankByFightPoint(const FAMILYRANKINFO& a, const FAMILYRANKINFO& b
 bool SortFamilyRankBy7DayExp(const FAMILYRANKINFO& a, const FAMILYRANKINFO& b) { return a.weekExp > b.weekExp; }
 
 // The last row whose threshold is reached; the first one above the value ends the search.
-template<class T> static T* reachedRow(int T::*threshold, int value) {
+template<class T> static T* reachedRow(int T::* threshold, int value) {
     T* reached = nullptr;
     for (auto [key, row] : T::dataMap) {
         if (row->*threshold > value) break;

@@ -24,7 +24,7 @@ inline int topReached(int at, int top) { return at == top ? 1 : at >= 0 && at < 
 
 // All that is lit: the first stars of this stage, and all of those before it. The lists tell an entry's star first.
 template<class Row, class Star, class F>
-void forEachLit(const Stages<Row>& all, int owner, int stage, int stars, const std::vector<Star> Row::*list, int Star::*number,
+void forEachLit(const Stages<Row>& all, int owner, int stage, int stars, const std::vector<Star> Row::* list, int Star::* number,
                 F f) {
     for (auto [at, row] : stagesOf(all, owner)) {
         if (at < 1 || at > stage) continue;

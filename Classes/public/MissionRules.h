@@ -14,8 +14,8 @@ inline constexpr int tasksOfPass = 8;    // their group
 enum Tab : int { Daily = 1, Weekly, WholePass };
 
 struct Track {
-    int ActivityMissionTableData::*drop;
-    std::vector<int32_t> protocol::MissionData::*taken;
+    int ActivityMissionTableData::* drop;
+    std::vector<int32_t> protocol::MissionData::* taken;
     bool isSold;    // else everybody has it
 };
 extern const Track freeTrack, advancedTrack;

@@ -18,7 +18,7 @@ inline constexpr struct {
 struct DoubleOffer {
     ActivityType event;
     CHONGZHI_TYPE kind;
-    bool ROLE_ACTIVITY_INFO::*buyable;
+    bool ROLE_ACTIVITY_INFO::* buyable;
 };
 inline constexpr DoubleOffer doubleOffers[] = {{EventType::RechargeDouble, 10, &ROLE_ACTIVITY_INFO::offer1Buyable},
                                                {EventType::RechargeDouble50, 13, &ROLE_ACTIVITY_INFO::offer2Buyable},

@@ -213,7 +213,7 @@ int RoleAssist::getCanBuyCountPerDay(const MallTableData* row, int vip) {
 
 // ================================================================ What a VIP level allows
 
-static int ofVip(int vip, int VipTableData::*column) {
+static int ofVip(int vip, int VipTableData::* column) {
     const VipTableData* row = VipTableData::getById(vip);
     return row ? row->*column : 0;
 }

@@ -61,10 +61,7 @@ static const std::map<std::string, void (*)()> pages{
     {"PvpRankContrast", [] { mainScene().enterPvpRankContrast(season(), 0); }},
     {"PvpRankRewardLayer", openRankRewards},
     {"PvpRankHistory", openRankHistory},
-    {"PvpRankGroup",
-     [] {
-         mainScene().enterPvpRankGroup({.name = "The third group", .serverNames = {"Luoyang", "Jingzhou"}});
-     }},
+    {"PvpRankGroup", [] { mainScene().enterPvpRankGroup({.name = "The third group", .serverNames = {"Luoyang", "Jingzhou"}}); }},
     {"CollectDaGongItem", [] { mainScene().enterCollectDaGongItem({.kind = 5, .id = 722010, .count = 1}); }},
     {"CommSkillInfoLayer", [] { mainScene().enterSuperWeaponSkillLayer({.id = weapon}, 4); }},
     {"SuperWeaponStrengthenCCB",
@@ -104,10 +101,7 @@ static const std::map<std::string, void (*)()> pages{
      }},
     {"Siegelord_FightiongSet_Fight", [] { mainScene().enterSiegelordFightiongSetFight(siegeDuels()); }},
     {"Siegelord_ResultList_FightResult", [] { mainScene().enterSiegelordFightResultList({.fight = siegeDuels()}, 0); }},
-    {"Siegelord_Defense_2Btn",
-     [] {
-         mainScene().enterSiegelordDefenseRemoveorInfo(20, 4, {100, 300});
-     }},
+    {"Siegelord_Defense_2Btn", [] { mainScene().enterSiegelordDefenseRemoveorInfo(20, 4, {100, 300}); }},
 };
 
 static void closed(const Words& w) {

@@ -33,9 +33,7 @@ using Texts = std::map<std::string, std::string>;    // every field by its name
 const std::string nothing = "nothing";
 
 template<class T>
-concept HasMembers = requires(T& t) {
-    eachMember(t, [](const char*, auto&) {});
-};
+concept HasMembers = requires(T& t) { eachMember(t, [](const char*, auto&) {}); };
 
 class Teller {
 public:

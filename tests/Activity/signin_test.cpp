@@ -37,7 +37,9 @@ TEST_F(Welcomes, MissedDaysOfTheMonthCanBeSigned) {
 
 TEST_F(Welcomes, TheServerRefusesWhatCanNotBeSigned) {
     order(format("event open %d 30d", monthSign));
-    const struct { int track, day; } refused[] = {{1, 2}, {1, 0}, {1, -1}, {2, 1}, {3, 1}, {0, 1}, {4, 1}};
+    const struct {
+        int track, day;
+    } refused[] = {{1, 2}, {1, 0}, {1, -1}, {2, 1}, {3, 1}, {0, 1}, {4, 1}};
     for (const auto& ask : refused) {
         mainScene().request(STRUCT_NC_AVTIVITY_ROLE_SIGNIN{ask.track, ask.day});
         EXPECT_FALSE(gotAGift()) << ask.track << ' ' << ask.day;

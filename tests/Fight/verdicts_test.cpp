@@ -163,9 +163,8 @@ TEST_F(Verdicts, WarBooksAreCountedAndStayUntilTheGateIsWon) {
     EXPECT_EQ(use(juniorWarBook), BookUse::Allowed);
     EXPECT_EQ(use(juniorWarBook), BookUse::NoBook);
     EXPECT_EQ(use(seniorWarBook), BookUse::NoBook);
-    line(account).happen([](Player& p, Answer& a) {
-        give(p, {server::inBag(juniorWarBook, 9), server::inBag(seniorWarBook, 2)}, a);
-    });
+    line(account).happen(
+        [](Player& p, Answer& a) { give(p, {server::inBag(juniorWarBook, 9), server::inBag(seniorWarBook, 2)}, a); });
     for (int i = 0; i < 4; ++i) EXPECT_EQ(use(juniorWarBook), BookUse::Allowed);
     EXPECT_EQ(line(account).last<STRUCT_NS_PVE_BOOK_TIMES_UPDATE>().juniorWarBooks, 5);
     EXPECT_EQ(use(juniorWarBook), BookUse::NoUsesLeft);

@@ -18,8 +18,7 @@ constexpr int zhaoYun = 25001, guanYu = 25002, liaoHua = 25004, luBu = 25017, lu
 
 class HeroAnswers : public OnServer {
 protected:
-    int64_t gain(
-        int itemId, const std::function<void(ROLE_ITEM_INFO&)>& made = [](ROLE_ITEM_INFO&) {}) {
+    int64_t gain(int itemId, const std::function<void(ROLE_ITEM_INFO&)>& made = [](ROLE_ITEM_INFO&) {}) {
         ROLE_ITEM_INFO thing = newItem(itemId);
         made(thing);
         int64_t uuid = 0;
@@ -139,7 +138,7 @@ TEST_F(HeroAnswers, ARebirthGivesBackTheSameInEveryForm) {
 // Nobody could take a rune or a skill out of a locked one.
 TEST_F(HeroAnswers, ARebirthEmptiesTheSlotsThatItLocks) {
     constexpr int turtle = 27001, craneWing = 33003;
-    const int64_t uuid = gain(luBu, [](ROLE_ITEM_INFO&hero) { hero.level = 60, hero.flyUp.flyUpClass = 3; }),
+    const int64_t uuid = gain(luBu, [](ROLE_ITEM_INFO& hero) { hero.level = 60, hero.flyUp.flyUpClass = 3; }),
                   stack = gain(turtle), skill = gain(craneWing);
     const auto free = [&] {
         int64_t count = 0;
@@ -160,7 +159,7 @@ TEST_F(HeroAnswers, ARebirthEmptiesTheSlotsThatItLocks) {
 
 TEST_F(HeroAnswers, WhoReplacesAHeroTakesHisThingsAndNobodyServesTwice) {
     using Reply = STRUCT_NC_ROLE_HERO_USE_RTN;
-    const int64_t leaving = fighter(0), coming = gain(luBu, [](auto&hero) { hero.relationSlot = 3; });
+    const int64_t leaving = fighter(0), coming = gain(luBu, [](auto& hero) { hero.relationSlot = 3; });
     const int64_t sword = gain(10011, [&](auto& piece) { piece.ownerUuid = leaving; });
     const int64_t ownSword = gain(10001, [&](auto& piece) { piece.ownerUuid = coming; });
     const int64_t treasure = gain(12001, [&](auto& piece) { piece.ownerUuid = leaving; });

@@ -142,7 +142,7 @@ TEST_F(Bag, ListsStandInTheirOrders) {
     constexpr int archer = 0;
     EXPECT_EQ(idsOf(bagLists::getPieceByType(7, false, archer)), std::vector{hanDangToken});
 
-    const int64_t hero = own(liaoHua), plain = own(seal), grown = own(seal, 1, [](auto&t) { t.level = 9; });
+    const int64_t hero = own(liaoHua), plain = own(seal), grown = own(seal, 1, [](auto& t) { t.level = 9; });
     const int64_t worn = own(seal, 1, [&](auto& t) { t.ownerUuid = hero; });
     EXPECT_EQ(bagLists::getBaowu(bagLists::anyKind), (bagLists::Items{thing(worn), thing(grown), thing(plain)}));
 
@@ -448,9 +448,9 @@ TEST_F(Bag, TheServerRefusesWhatIsInUseOrLocked) {
         });
         return uuid;
     };
-    const int64_t spare = gets(liaoHua, 1), fighter = gets(liaoHua, 1, [](auto&hero) { hero.fightPos = 1; });
+    const int64_t spare = gets(liaoHua, 1), fighter = gets(liaoHua, 1, [](auto& hero) { hero.fightPos = 1; });
     const int64_t assistant = gets(liaoHua, 1, [](auto& hero) { hero.relationSlot = 2; });
-    const int64_t worn = gets(sword, 1, [&](auto&equip) { equip.ownerUuid = fighter; }), stones = gets(forgeStone, 3);
+    const int64_t worn = gets(sword, 1, [&](auto& equip) { equip.ownerUuid = fighter; }), stones = gets(forgeStone, 3);
     const auto sells = [&](const std::vector<ItemData>& all) {
         return line.ask<STRUCT_NS_ROLE_ITEM_SELL_RESULT>(STRUCT_NCS_ROLE_ITEM_SELL_QUICK{all}).success;
     };

@@ -49,7 +49,7 @@ protected:
 TEST_F(SmithAnswers, AWeaponEatsOnlyWhatItsStepNames) {
     const auto full = [](ROLE_ITEM_INFO& w) { w.starExp = weapons::starsOfStage; };
     const int64_t grown = gain(greenDragon, full), common = gain(blueSteel), second = gain(blueSteel), bound = gain(greenDragon),
-                  worn = gain(blueSteel, [&](ROLE_ITEM_INFO&w) { w.ownerUuid = fighter(1); }), sword = gain(ironSword);
+                  worn = gain(blueSteel, [&](ROLE_ITEM_INFO& w) { w.ownerUuid = fighter(1); }), sword = gain(ironSword);
     using Uuids = std::vector<int64_t>;
     for (const auto& [why, materials] : {std::pair{"none", Uuids{}},
                                          {"too many", {common, second}},
@@ -71,8 +71,8 @@ TEST_F(SmithAnswers, AWeaponEatsOnlyWhatItsStepNames) {
 }
 
 TEST_F(SmithAnswers, ForgingRebirthAndTakingApart) {
-    const int64_t young = gain(greenDragon), written = gain(greenDragon, [](ROLE_ITEM_INFO&w) { w.forgingStar = 4; }),
-                  ready = gain(greenDragon, [](ROLE_ITEM_INFO&w) { w.forgingStar = 4, w.jueXingLevel = 2; });
+    const int64_t young = gain(greenDragon), written = gain(greenDragon, [](ROLE_ITEM_INFO& w) { w.forgingStar = 4; }),
+                  ready = gain(greenDragon, [](ROLE_ITEM_INFO& w) { w.forgingStar = 4, w.jueXingLevel = 2; });
     int64_t hearts = 0;
     veteran.happen([&](Player& p, Answer&) {
         for (const auto& [uuid, thing] : p.items())
@@ -118,7 +118,7 @@ TEST_F(SmithAnswers, AHeroCarriesOnlyWhatSuitsHim) {
 
 TEST_F(SmithAnswers, TheFurnaceTakesFourFreePiecesOfOneClass) {
     const int64_t a = gain(ironSword), b = gain(ironSword), c = gain(ironSword), d = gain(ironSword), poor = gain(militiaSword),
-                  worn = gain(ironSword, [&](ROLE_ITEM_INFO&e) { e.ownerUuid = fighter(2); });
+                  worn = gain(ironSword, [&](ROLE_ITEM_INFO& e) { e.ownerUuid = fighter(2); });
     for (const auto& [why, pieces] : {std::pair{"nothing", std::vector<int64_t>{}},
                                       {"three", {a, b, c}},
                                       {"five", {a, b, c, d, poor}},

@@ -321,8 +321,7 @@ TEST_F(TaskCounting, AFeaturesGroupHasItsOwnRules) {
     EXPECT_TRUE(claim(id));
 
     comrade().happen([](server::Player& p, server::Answer& a) {
-        server::restartTasks(
-            p, [](const AchievementTableData& task) { return task.group == group; }, a);
+        server::restartTasks(p, [](const AchievementTableData& task) { return task.group == group; }, a);
     });
     EXPECT_EQ(progress(id), 0);
     EXPECT_EQ(progress(holdCourt), 1);

@@ -410,9 +410,8 @@ TEST_F(Looks, FriendsAndFlowers) {
     static const CSFriendRoleBase lord{
         .roleId = 7, .level = highest, .power = muchMoney, .name = longName, .headId = 1, .visiting = true, .titleId = 1};
     static const std::vector<FLOWER_LOG_ITEM> flowers{{0, 7, longName, 99, 0}, {1, 7, longName, 99, 0}};
-    server().answer([](const STRUCT_NC_FRIEND_GET_FRIENDS&, server::Answer& a) {
-        a.reply(STRUCT_NS_FRIEND_GET_FRIENDS{{lord}, {lord}});
-    });
+    server().answer(
+        [](const STRUCT_NC_FRIEND_GET_FRIENDS&, server::Answer& a) { a.reply(STRUCT_NS_FRIEND_GET_FRIENDS{{lord}, {lord}}); });
     server().answer([](const STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_REQ&, server::Answer& a) {
         a.reply(STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE{7, longName, 0, 1, highest, 999999, 1, flowers});
     });

@@ -29,7 +29,7 @@ protected:
     struct Lord : server::Profile {
         int32_t flowers, bestHero;
     };
-    std::vector<Lord> lordsBy(int32_t Lord::*score) {
+    std::vector<Lord> lordsBy(int32_t Lord::* score) {
         std::vector<Lord> lords;
         server().happen([&](server::Player&, server::Answer& a) {
             for (const server::Player* p : server::everybodyIn(a.world)) {

@@ -116,9 +116,7 @@ TEST_F(Growth, GivesTheHeroWhatItsPageNames) {
         {"a renovation",
          [] { mainScene().enterMasterhouseLayer(0); },
          {"WeaponSBBtn", 1},
-         [] {
-             return numbers({"EachHeroAttack2", "EachHeroDefend2", "EachHeroHp2", "EachHeroSpeed2"});
-         },
+         [] { return numbers({"EachHeroAttack2", "EachHeroDefend2", "EachHeroHp2", "EachHeroSpeed2"}); },
          [] { tap("xiushanClick"); }},
     };
     for (const auto& [what, open, choose, gain, take] : steps) {

@@ -18,7 +18,7 @@ class DialogLooks : public Looks {
 protected:
     ~DialogLooks() override { OwnServer::stop(); }    // it reads the rows
 
-    static int itemWithLongest(std::string ItemTableData::*text) {
+    static int itemWithLongest(std::string ItemTableData::* text) {
         const ItemTableData* longest = nullptr;
         for (const auto& [id, row] : ItemTableData::dataMap)
             if (!longest || (row->*text).size() > (longest->*text).size()) longest = row;

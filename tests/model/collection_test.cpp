@@ -34,7 +34,9 @@ TEST_F(Collection, AHeroIsAbsentFreeHelpingOrPlaced) {
 }
 
 TEST_F(Collection, TheLineupCountsByTypeAndByRarity) {
-    const struct { int id, rarity, type; } heroes[] = {{1001, 4, 0}, {1002, 4, 3}, {1003, 5, 6}, {1004, 4, 3}};
+    const struct {
+        int id, rarity, type;
+    } heroes[] = {{1001, 4, 0}, {1002, 4, 3}, {1003, 5, 6}, {1004, 4, 3}};
     for (int place = 0; const auto& h : heroes) {
         row<HeroTableData>(h.id).rarity = h.rarity, row<HeroTableData>(h.id).heroType = h.type;
         add<Hero>({.itemId = h.id, .fightPos = uint8_t(++place)});

@@ -26,7 +26,9 @@ struct Costs : Model {};
 TEST_F(Costs, SmallCosts) {
     BossFightTableData& boss = row<BossFightTableData>(2);
     boss.bonus = 15, boss.price = 20, boss.guildPrice = 30, boss.hpPrice = 40;
-    const struct { int done, currency, price; } cheers[] = {{1, 0, 20}, {1, 1, 30}, {1, 2, -1}, {2, 0, -1}};
+    const struct {
+        int done, currency, price;
+    } cheers[] = {{1, 0, 20}, {1, 1, 30}, {1, 2, -1}, {2, 0, -1}};
     for (const auto& c : cheers) EXPECT_EQ(RoleAssist::calculateNeedMoneyToGuwu(c.done, c.currency), c.price);
     EXPECT_EQ(RoleAssist::calculateMoshenGuwuAdditionFactor(2, 3), 21);
     EXPECT_EQ(RoleAssist::calculateNeedMoneyToAddMoshenHp(2), 0);
@@ -41,7 +43,9 @@ TEST_F(Costs, SmallCosts) {
     } ranks[] = {{16, 100, 2520}, {15, 100, 6800}, {2001, 2010, 2}, {2000, 2010, 3}, {5, 5, 0}, {50, 51, 15}, {51, 52, 9}};
     for (const auto& c : ranks) EXPECT_EQ(RoleAssist::getPvpBestRankRewardJinbi(c.rank, c.best), c.gold) << c.rank;
 
-    const struct { int level, rank, drop; } bands[] = {{1, 100, 7}, {2, 50, 5}, {1, 10, 6}};
+    const struct {
+        int level, rank, drop;
+    } bands[] = {{1, 100, 7}, {2, 50, 5}, {1, 10, 6}};
     for (int id = 1; const auto& b : bands) {
         auto& r = row<PvpRankRewardTableData>(id++);
         r.arenaLevel = b.level, r.rank = b.rank, r.dropId = b.drop;

@@ -88,7 +88,9 @@ TEST_F(General, LevelsOfBrotherhoodAndLadders) {
         row<CrossRankDuanWeiTableData>(id).score = score;
         row<TianTiDuanWeiTableData>(id).score = score;
     }
-    const struct { int score, cross, ladder; } cases[] = {{50, 2, 2}, {100, 2, 2}, {200, 3, 3}, {299, 3, 4}, {301, 4, 1}};
+    const struct {
+        int score, cross, ladder;
+    } cases[] = {{50, 2, 2}, {100, 2, 2}, {200, 3, 3}, {299, 3, 4}, {301, 4, 1}};
     for (const auto& c : cases) {
         EXPECT_EQ(RoleAssist::getDuanWeiTableDataByScore(c.score)->id, c.cross) << c.score;
         EXPECT_EQ(RoleAssist::getTianTiDuanWei(c.score), c.ladder) << c.score;

@@ -87,7 +87,9 @@ TEST_F(Growth, SoldAndRebornHeroesGiveBackAShare) {
 }
 
 TEST_F(Growth, StarsFollowFromExperience) {
-    const struct { int star, step, exp; } rows[] = {{1, 1, 100}, {1, 2, 200}, {2, 1, 300}, {2, 2, -1}};
+    const struct {
+        int star, step, exp;
+    } rows[] = {{1, 1, 100}, {1, 2, 200}, {2, 1, 300}, {2, 2, -1}};
     for (int id = 1; const auto& r : rows) {
         auto& star = row<HeroStarTableData>(id++);
         star.star = r.star, star.step = r.step, star.exp[4] = r.exp;
@@ -176,7 +178,9 @@ TEST_F(Growth, PlayerLevelOpensSlots) {
 
 TEST_F(Growth, LoveLevels) {
     for (const auto& [id, exp] : Pairs{{1, 10}, {2, 20}, {3, -1}}) row<HeroLoveLevelTableData>(id).exp = exp;
-    const struct { int exp, level, rest; } cases[] = {{9, 1, 9}, {10, 2, 0}, {29, 2, 19}, {30, 3, 0}, {99, 3, 0}};
+    const struct {
+        int exp, level, rest;
+    } cases[] = {{9, 1, 9}, {10, 2, 0}, {29, 2, 19}, {30, 3, 0}, {99, 3, 0}};
     for (const auto& c : cases) {
         int level = 0, rest = 0;
         RoleAssist::GetHeroTuJianLoveLevelInfo(c.exp, level, rest);

@@ -57,7 +57,9 @@ TEST_F(Purchases, WhatCanBeBoughtNow) {
 TEST_F(Purchases, MallPricesRiseAndLimitsMayBeThoseOfTheVipLevel) {
     MallTableData& goods = row<MallTableData>(1);
     goods.prices = {10, 20, 30};
-    const struct { int bought, count, price; } prices[] = {{0, 2, 30}, {2, 3, 90}, {0, 0, 0}, {99, 2, 60}};
+    const struct {
+        int bought, count, price;
+    } prices[] = {{0, 2, 30}, {2, 3, 90}, {0, 0, 0}, {99, 2, 60}};
     for (const auto& c : prices) EXPECT_EQ(RoleAssist::getBuyTotalPrice(&goods, c.bought, c.count), c.price) << c.bought;
 
     row<VipTableData>(4).mallAllowances = {11, 12, 13, 14, 15, 16};

@@ -28,7 +28,9 @@ struct Tasks : Model {
         role<RoleTasks>().achievements[1].id = 1;
     }
     void heroes() {
-        const struct { int id, rarity, type; } rows[] = {{1001, 3, 1}, {1002, 5, 1}, {1006, 6, 6}};
+        const struct {
+            int id, rarity, type;
+        } rows[] = {{1001, 3, 1}, {1002, 5, 1}, {1006, 6, 6}};
         for (const auto& r : rows) row<HeroTableData>(r.id).rarity = r.rarity, row<HeroTableData>(r.id).heroType = r.type;
         row<HeroTuPoTableData>(1001).result = 1006;
         row<HeroStarTableData>(11).star = 2;

@@ -43,51 +43,29 @@ struct Sale {
 
 const Sale sales[] = {
     {"coin shop", 754044, inBag(754001, 60), inBag(50170, 5), 6,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_ACTIVITY_GUBI_RECEIVE{5, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_ACTIVITY_GUBI_RECEIVE{5, count}); }},
     {"heroes for tickets", 754023, inBag(229, 5), inBag(50010, 10), 10,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NC_ACTIVITY_EXCHANGE_HERO_EXCHANGE{754001, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NC_ACTIVITY_EXCHANGE_HERO_EXCHANGE{754001, count}); }},
     {"lanterns", 754063, inBag(754002, 15), ingots(50), 5,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_ACTIVITY_ITEMEXCHANGE{4, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_ACTIVITY_ITEMEXCHANGE{4, count}); }},
     {"lanterns for ingots", 754063, ingots(60), inBag(754002, 10), 5,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_ACTIVITY_ITEMEXCHANGE{6, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_ACTIVITY_ITEMEXCHANGE{6, count}); }},
     {"straw boats", 213, inBag(117, 15), inBag(801, 5), 10,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_DAOCAOREN_EXCHANGE{2, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_DAOCAOREN_EXCHANGE{2, count}); }},
     {"mysterious merchant", 753009, inBag(98, 2), inBag(99, 3), 5,
      [](BareLine& his, int32_t) { his.send(STRUCT_NCS_ACTIVITY_XIANSHIDUIHUAN{1}); }, true},
     {"timed sale", 728049, ingots(140), inBag(133, 1), 5,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_NCS_ACTIVITY_MALLSALE_GETGIFT{1, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_NCS_ACTIVITY_MALLSALE_GETGIFT{1, count}); }},
     {"timed sale for silver", 728049, silver(7000), inBag(10, 1), 10,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_NCS_ACTIVITY_MALLSALE_GETGIFT{4, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_NCS_ACTIVITY_MALLSALE_GETGIFT{4, count}); }},
     {"arena shop", 0, inBag(96, 40), inBag(50030, 5), 2,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{1113, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{1113, count}); }},
     {"contest shop", 0, points(RV_CONTEST_COINS, 40), inBag(27001, 1), 5,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{4101, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{4101, count}); }},
     {"tournament shop", 0, inBag(94, 40), inBag(27011, 1), 5,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST{4102, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST{4102, count}); }},
     {"siege shop", 0, inBag(citywar::siegeCoin, 30), inBag(98, 2), 10,
-     [](BareLine& his, int32_t count) {
-         his.send(STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_REQUEST{3, count});
-     }},
+     [](BareLine& his, int32_t count) { his.send(STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_REQUEST{3, count}); }},
 };
 
 // ---- Growing
@@ -100,7 +78,7 @@ struct Growth {
     std::function<int32_t(BareLine&, int64_t uuid)> grow;    // the step on which it stands then; 0: refused
 };
 
-auto stepOf(auto ROLE_ITEM_INFO::*step, auto ask) {
+auto stepOf(auto ROLE_ITEM_INFO::* step, auto ask) {
     return [=](BareLine& his, int64_t uuid) {
         his.send(decltype(ask){uuid});
         int32_t now = 0;

@@ -50,11 +50,7 @@ TEST_F(Stage, ButtonsTakeTapsWhileTheyCanBePressed) {
         {"flattened", [](Button& b) { b.item->setScaleY(0); }, 0},
         {"a disabled menu", [](Button& b) { b.menu->setEnabled(false); }, 0},
         {"hidden with all around", [](Button& b) { b.around->setVisible(false); }, 0},
-        {"cut off by what is around",
-         [](Button& b) {
-             b.around->setClipping(true), b.around->setContentSize({90, 90});
-         },
-         0},
+        {"cut off by what is around", [](Button& b) { b.around->setClipping(true), b.around->setContentSize({90, 90}); }, 0},
         {"deaf with all around", [](Button& b) { b.around->setDeaf(true); }, 0},
     };
     for (const Case& c : cases) {

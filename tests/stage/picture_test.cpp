@@ -90,11 +90,8 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
              return s;
          },
          corners, "bkrg"},
-        {"lying in its texture",
-         []() -> Node* {
-             return Sprite::createWithTexture(picture(), {{}, {40, 40}}, true);
-         },
-         corners, "gkrb"},
+        {"lying in its texture", []() -> Node* { return Sprite::createWithTexture(picture(), {{}, {40, 40}}, true); }, corners,
+         "gkrb"},
         {"lying in its texture, and turned",
          []() -> Node* {
              Node* n = Sprite::createWithTexture(picture(), {{}, {40, 40}}, true);
@@ -102,22 +99,13 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
              return n;
          },
          corners, "rgbk"},
-        {"a piece",
-         []() -> Node* {
-             return Sprite::createWithTexture(picture(), {{20, 0}, {20, 20}});
-         },
-         {{0, 0}, {12, 0}},
-         "g."},
+        {"a piece", []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {20, 20}}); }, {{0, 0}, {12, 0}}, "g."},
         {"a piece that reaches beyond the picture",
-         []() -> Node* {
-             return Sprite::createWithTexture(picture(), {{20, 0}, {30, 20}});
-         },
+         []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {30, 20}}); },
          {{-10, 0}},
          "g"},
         {"the same, lying in its texture",
-         []() -> Node* {
-             return Sprite::createWithTexture(picture(), {{20, 0}, {20, 30}}, true);
-         },
+         []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {20, 30}}, true); },
          {{0, 10}},
          "g"},
         {"half there",

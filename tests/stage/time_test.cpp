@@ -175,45 +175,21 @@ TEST_F(Stage, ActionsEndWhereTheyShould) {
     const auto step = [](float x) { return MoveBy::create(0.1f, {x, 0}); };
     static const auto move = step;
     const Case cases[] = {
-        {"progress 0 first",
-         []() -> Action* {
-             return MoveTo::create(1, {10, 0});
-         },
-         {5},
-         {0, 0},
-         1},
-        {"half way",
-         []() -> Action* {
-             return MoveTo::create(1, {10, 0});
-         },
-         {5, 0.5f},
-         {5, 0},
-         1},
-        {"no duration ends in one step",
-         []() -> Action* {
-             return MoveTo::create(-1, {10, 0});
-         },
-         {0.1f},
-         {10, 0},
-         0},
+        {"progress 0 first", []() -> Action* { return MoveTo::create(1, {10, 0}); }, {5}, {0, 0}, 1},
+        {"half way", []() -> Action* { return MoveTo::create(1, {10, 0}); }, {5, 0.5f}, {5, 0}, 1},
+        {"no duration ends in one step", []() -> Action* { return MoveTo::create(-1, {10, 0}); }, {0.1f}, {10, 0}, 0},
         {"left-over time goes on",
-         []() -> Action* {
-             return Sequence::create({move(1), DelayTime::create(0.1f), move(10), Place::create({7, 7})});
-         },
+         []() -> Action* { return Sequence::create({move(1), DelayTime::create(0.1f), move(10), Place::create({7, 7})}); },
          {0, 1},
          {7, 7},
          0},
         {"within the third part",
-         []() -> Action* {
-             return Sequence::create({move(1), DelayTime::create(0.1f), move(10)});
-         },
+         []() -> Action* { return Sequence::create({move(1), DelayTime::create(0.1f), move(10)}); },
          {0, 0.25f},
          {6, 0},
          1},
         {"together, relative moves add up",
-         []() -> Action* {
-             return Spawn::create({move(1), MoveBy::create(0.2f, {10, 0})});
-         },
+         []() -> Action* { return Spawn::create({move(1), MoveBy::create(0.2f, {10, 0})}); },
          {0, 0.1f},
          {6, 0},
          1},
@@ -221,44 +197,24 @@ TEST_F(Stage, ActionsEndWhereTheyShould) {
         {"repeated to the end", []() -> Action* { return Repeat::create(move(1), 3); }, {0, 9}, {3, 0}, 0},
         {"for ever", []() -> Action* { return RepeatForever::create(move(1)); }, {0, 0.95f}, {9.5f, 0}, 1},
         {"for ever without length: a turn a frame",
-         []() -> Action* {
-             return RepeatForever::create(MoveBy::create(0, {1, 0}));
-         },
+         []() -> Action* { return RepeatForever::create(MoveBy::create(0, {1, 0})); },
          {0, 1, 1},
          {3, 0},
          1},
         {"cycles in each other share the turns of a frame",
-         []() -> Action* {
-             return Repeat::create(Repeat::create(Repeat::create(MoveBy::create(0, {1, 0}), 1000), 1000), 1000);
-         },
+         []() -> Action* { return Repeat::create(Repeat::create(Repeat::create(MoveBy::create(0, {1, 0}), 1000), 1000), 1000); },
          {0},
          {998, 0},
          1},
-        {"faster",
-         []() -> Action* {
-             return Speed::create(MoveBy::create(1, {10, 0}), 2);
-         },
-         {0, 0.25f},
-         {5, 0},
-         1},
+        {"faster", []() -> Action* { return Speed::create(MoveBy::create(1, {10, 0}), 2); }, {0, 0.25f}, {5, 0}, 1},
         {"an ease over a sequence, its last call included",
-         []() -> Action* {
-             return Ease::create(Sequence::create({move(1), Place::create({7, 7})}), Ease::Out, 2);
-         },
+         []() -> Action* { return Ease::create(Sequence::create({move(1), Place::create({7, 7})}), Ease::Out, 2); },
          {0, 0.05f, 0.06f},
          {7, 7},
          0},
-        {"a jump lands",
-         []() -> Action* {
-             return JumpBy::create(1, {10, 0}, 50, 2);
-         },
-         {0, 0.25f},
-         {2.5f, 50},
-         1},
+        {"a jump lands", []() -> Action* { return JumpBy::create(1, {10, 0}, 50, 2); }, {0, 0.25f}, {2.5f, 50}, 1},
         {"a curve ends at its end",
-         []() -> Action* {
-             return BezierTo::create(1, {{0, 50}, {10, 50}, {10, 3}});
-         },
+         []() -> Action* { return BezierTo::create(1, {{0, 50}, {10, 50}, {10, 3}}); },
          {0, 2},
          {10, 3},
          0},

@@ -47,7 +47,7 @@ static void heroesReturned(const STRUCT_NS_ACTIVITY_QUNXIONGHUIGUI_DATA& r) {
 }
 static void trialsCame(const STRUCT_NS_ACTIVITY_HEROSHILIAN_PUSH_DATA& r) { role<RoleHeroEvents>().heroTrials = r.trials; }
 
-template<class Record, Rebate RoleRechargeEvents::*which> static void rebateCame(const Record& r) {
+template<class Record, Rebate RoleRechargeEvents::* which> static void rebateCame(const Record& r) {
     Rebate& rebate = role<RoleRechargeEvents>().*which;
     rebate.startTotal = r.startTotal;
     rebate.taken = {r.taken.begin(), r.taken.end()};

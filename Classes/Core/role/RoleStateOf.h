@@ -14,8 +14,7 @@ template<class T> T& role() {
     static Sandboxed<T>& state = []() -> auto& {
         RoleStates::add([] { role<T>() = T(); });
         return *new Sandboxed<T>;    // never destroyed: screens may still ask when the program ends
-    }
-    ();
+    }();
     return state;
 }
 

@@ -23,11 +23,8 @@ SCREEN(Activity_chongzhi_chengzhangItemCCB)
 
 namespace {
 
-enum class Says : uint8_t {
-    Need,
-    Rest,
-    Always
-};                                          // the number in the text of a tier that isn't reached; or of every one its need
+// The number in the text of a tier that isn't reached; or of every one its need.
+enum class Says : uint8_t { Need, Rest, Always };
 enum class Counts : bool { ToNeed, On };    // whether the progress stops at the tier
 
 struct TierRules {
@@ -42,7 +39,7 @@ struct TierRules {
 }    // namespace
 
 static int64_t recharged() { return Role::self()->GetRoleValue(RV_RECHARGED); }
-template<Rebate RoleRechargeEvents::*rebate> static int64_t rechargedFor() {
+template<Rebate RoleRechargeEvents::* rebate> static int64_t rechargedFor() {
     return recharged() - (role<RoleRechargeEvents>().*rebate).startTotal;
 }
 static int64_t spent() { return role<RoleEvents>().activityBlock.totalCost; }

@@ -94,7 +94,7 @@ static Step levelOf(ActivityType type) {
 }
 
 // Without its tiers nothing is said.
-static Step levelOfTiers(ActivityType type, Rebate RoleRechargeEvents::*rebate) {
+static Step levelOfTiers(ActivityType type, Rebate RoleRechargeEvents::* rebate) {
     return gate([=] {
         const auto* tiers = findIn((role<RoleRechargeEvents>().*rebate).tiers, events().getOpenActivityIdByType(type));
         return tiers && levelFrom(tiers->minLevel, "ACTIVITY_MALL_LEVEL_ERR");
@@ -142,7 +142,7 @@ static void noteHeroExchange() { noteVisit(heroExchangeSeenKey()); }
 static void noteFirstRecharge() {
     if (Role::self()->hasActivityNotification(HubEntry::FirstRecharge)) userDefaults().setBool(Role::getShouChongKey(), true);
 }
-template<class State> static Step clears(bool State::*flag) {
+template<class State> static Step clears(bool State::* flag) {
     return does([=] { role<State>().*flag = false; });
 }
 

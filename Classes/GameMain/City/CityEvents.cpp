@@ -141,7 +141,7 @@ bool canSupportDemonGod() {
 }
 
 const struct {
-    Bound<Node> MainMoveButton::*node;
+    Bound<Node> MainMoveButton::* node;
     bool (*holds)();
 } onBuildings[] = {
     {&MainMoveButton::Tip_collect, levyWaits},
@@ -299,7 +299,7 @@ bool loveGodWaits() {
 // ================================================================ The buttons
 
 struct GameMainLayer::Event {
-    Bound<Node> GameMainLayer::*button;
+    Bound<Node> GameMainLayer::* button;
     Row row;
     bool (*shown)() = nullptr;     // null: it shows itself
     bool (*shines)() = nullptr;    // with a ring of light

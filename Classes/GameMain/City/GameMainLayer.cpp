@@ -262,7 +262,7 @@ namespace {
 // What has opened behind a button that leads to several things: that screen goes on pointing while the mark is set.
 struct Behind {
     const char* name;
-    bool RoleGuides::*mark;
+    bool RoleGuides::* mark;
     const char* button = nullptr;    // there
 };
 constexpr Behind challenges[] = {{"LeiTai", &RoleGuides::m_bIsLeiTaiGuide},

@@ -148,7 +148,7 @@ void ContestPvpChooseLayer::refresh() {
 // A building that has just opened behind the bottom menu is pointed at once.
 void ContestPvpChooseLayer::pointAtNews() {
     static constexpr struct {
-        bool RoleGuides::*mark;
+        bool RoleGuides::* mark;
         challenges::EntryIndex entry;
     } guides[] = {{&RoleGuides::m_bIsLeiTaiGuide, challenges::Contest},
                   {&RoleGuides::m_bIsYingXiongLieZhuanGuide, challenges::HeroStory},

@@ -21,7 +21,7 @@ template<class Tag, bool named> constexpr bool isNumber<Kind<Tag, named>> = true
 template<class T> constexpr bool isTold = isNumber<T> || std::is_same_v<T, std::string> || wire::IsRecord<T>;
 template<class T> constexpr bool isTold<std::vector<T>> = isTold<T>;
 template<class T> constexpr bool isTold<std::list<T>> = isTold<T>;
-template<class K, class V> constexpr bool isTold<std::map<K, V>> = isTold<K>&& isTold<V>;
+template<class K, class V> constexpr bool isTold<std::map<K, V>> = isTold<K> && isTold<V>;
 template<class T> constexpr bool isCallback = false;
 template<class... A> constexpr bool isCallback<Callback<A...>> = true;
 
@@ -63,7 +63,7 @@ std::map<std::pair<std::string, size_t>, Call>& openers() {    // by name and nu
 template<class F> struct Opener;
 template<class R, class... A> struct Opener<R(A...)> {
     static void add(const char* name, R (GameMainScene::*f)(A...)) {
-        if constexpr (((isTold<std::remove_cvref_t<A>> || isCallback<std::remove_cvref_t<A>>)&&...))
+        if constexpr (((isTold<std::remove_cvref_t<A>> || isCallback<std::remove_cvref_t<A>>) && ...))
             openers()[{name, (size_t(isTold<std::remove_cvref_t<A>>) + ... + 0)}] = [f](const play::Words& w) {
                 size_t at = 1;
                 std::tuple<std::remove_cvref_t<A>...> arguments{next<std::remove_cvref_t<A>>(w, at)...};

@@ -6,7 +6,7 @@
 #include <algorithm>
 
 // One of the names of that sex; the empty text when there is none.
-static std::string draw(bool female, int NameTableData::*weight, std::string NameTableData::*name) {
+static std::string draw(bool female, int NameTableData::* weight, std::string NameTableData::* name) {
     const auto share = [=](const NameTableData& row) { return (row.sex != 0) == female ? std::max(row.*weight, 0) : 0; };
     int sum = 0;
     for (auto [id, row] : NameTableData::dataMap) sum += share(*row);

@@ -26,8 +26,7 @@ static int32_t expOfALevel() { return CMakeConfigInt::GetValueToInt("mission_eve
 static void begin(Player& p, const Run&, Answer&) { passOf(p) = {}; }
 
 template<int tab> static void renew(Player& p, Answer& a) {
-    restartTasks(
-        p, [](const AchievementTableData& task) { return task.group == mission::tasksOfPass && task.tab == tab; }, a);
+    restartTasks(p, [](const AchievementTableData& task) { return task.group == mission::tasksOfPass && task.tab == tab; }, a);
 }
 
 static void raise(Player& p, const AchievementTableData& task, Answer& a) {

@@ -46,7 +46,7 @@ static void feed(Player& p, const STRUCT_NCS_ROLE_SHEN_BING_ADD_LEVEL_EXP_REQUES
 }
 
 template<class Reply>
-static void choose(Player& p, int32_t weaponId, int32_t skill, int32_t ShenBingInfoClient::*slot, Answer& a) {
+static void choose(Player& p, int32_t weaponId, int32_t skill, int32_t ShenBingInfoClient::* slot, Answer& a) {
     ShenBingInfoClient* spirit = spiritOf(p, weaponId);
     if (!spirit || !ShenBingBuffTableData::getById(skill)) return a.refuse(Reply{1});
     spirit->*slot = skill;

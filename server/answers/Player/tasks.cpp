@@ -144,8 +144,7 @@ void restartTasks(Player& p, const std::function<bool(const Task&)>& which, Answ
 }
 
 void restartTasks(Player& p, int32_t group, Answer& a) {
-    restartTasks(
-        p, [=](const Task& task) { return task.group == group; }, a);
+    restartTasks(p, [=](const Task& task) { return task.group == group; }, a);
 }
 
 // The table may have grown since he was last here.
@@ -209,8 +208,7 @@ constexpr const char* beforeAllOthers = "a day's liveness";
 
 // The task screen redraws when it hears of the boxes, so they come last.
 static void beginDay(Player& p, Answer& a) {
-    restartTasks(
-        p, [](const Task& task) { return rulesOf(task).daily; }, a);
+    restartTasks(p, [](const Task& task) { return rulesOf(task).daily; }, a);
     p.role().boxAchievements = {.taken = std::vector<bool>(AchievementBoxTableData::dataMap.size())};
     tellBoxes(p, a);
 }

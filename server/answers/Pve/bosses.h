@@ -30,9 +30,9 @@ struct Boss {
     double rivalFights;             // of each rival, in a round
     int (*inspirePrice)(int done, int kind);
     float (*inspireBonus)(int own, int ofGuild);
-    int VipTableData::*guildInspires;    // the most
-    std::optional<Deed> deed;            // a fight
-    void (*tellAll)(Answer&);            // how he stands by now
+    int VipTableData::* guildInspires;    // the most
+    std::optional<Deed> deed;             // a fight
+    void (*tellAll)(Answer&);             // how he stands by now
 };
 bool isOpen(const Player&, const Boss&);
 inline constexpr int32_t firstDemonBoss = 160001, demonBosses = 5;

@@ -29,7 +29,7 @@ constexpr uint8_t refused = 1, soldOut = 2;
 
 KEPT(TowerGifts, "towerGifts")
 
-static int towerThat(uint32_t towers::Messages::*action, uint32_t id) {
+static int towerThat(uint32_t towers::Messages::* action, uint32_t id) {
     int type = 0;
     while (type < towers::last && towers::tower(type).ask.*action != id) ++type;
     return type;

@@ -26,7 +26,7 @@ Player* neighbour(const Player& p, int32_t roleId) {
     return other && &other->world == &p.world && serverOf(*other) == serverOf(p) && !other->name().empty() ? other : nullptr;
 }
 
-void raiseSign(Player& p, bool STRUCT_NCS_FRIEND_SEND_REDSIGN::*sign, Answer& a) {
+void raiseSign(Player& p, bool STRUCT_NCS_FRIEND_SEND_REDSIGN::* sign, Answer& a) {
     p.kept<Friends>().signs.*sign = true;
     a.to(p).push(p.kept<Friends>().signs);
 }

@@ -24,7 +24,7 @@ std::vector<CSFriendRoleBase> recommendedTo(const Player&);    // none to somebo
 // In the logs of both.
 void noteVisit(Player& visitor, Player& host, int32_t time, Answer&);
 
-void raiseSign(Player&, bool STRUCT_NCS_FRIEND_SEND_REDSIGN::*sign, Answer&);
+void raiseSign(Player&, bool STRUCT_NCS_FRIEND_SEND_REDSIGN::* sign, Answer&);
 
 // The oldest entry goes when the log is full.
 template<class Entry> void addToLog(std::vector<Entry>& log, Entry entry) {

@@ -5,11 +5,10 @@
 using namespace hunt;
 
 GuessHands::GuessHands(ScreenCore& screen, const char* winWords)
-    : left_{{screen, "jiandaoL"}, {screen, "shitouL"}, {screen, "buL"}}, right_{{screen, "jiandaoR"},
-                                                                                {screen, "shitouR"},
-                                                                                {screen, "buR"}},
-      win_(screen, "win"), lose_(screen, "lose"), winWords_(screen, winWords), loseWords_(screen, "LoseTXT"),
-      consolation_(screen, "wordsLose"), name_(screen, "playerName") {}
+    : left_{{screen, "jiandaoL"}, {screen, "shitouL"}, {screen, "buL"}},
+      right_{{screen, "jiandaoR"}, {screen, "shitouR"}, {screen, "buR"}}, win_(screen, "win"), lose_(screen, "lose"),
+      winWords_(screen, winWords), loseWords_(screen, "LoseTXT"), consolation_(screen, "wordsLose"), name_(screen, "playerName") {
+}
 
 static void showOne(const Bound<Node> (&hands)[3], Hand hand) {
     for (int i = 0; i < std::ssize(hands); ++i) hands[i]->setVisible(i + 1 == hand);

@@ -46,7 +46,7 @@ private:
     void BuyClick();
     void buy(bool);
     void chakanVtequan() { mainScene().enterVipTequan(vipLevel()); }
-    template<Gift Activity_Vipjiangli::*gift> void itemClick(int slot) {
+    template<Gift Activity_Vipjiangli::* gift> void itemClick(int slot) {
         const std::vector<RewardItem>& things = (this->*gift).things;
         if (slot <= std::ssize(things)) mainScene().enterItemInfo(itemShownFor(things[size_t(slot - 1)]), 1, 1);
     }

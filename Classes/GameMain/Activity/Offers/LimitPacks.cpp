@@ -57,8 +57,8 @@ static bool mayPop(int kind) {
 
 // One at most. Which: 0 any, else the kind, from 1.
 void GameMainScene::autoShowLimitPack(int which) {
-    constexpr void (GameMainScene::*openers[])() = {&GameMainScene::enterLimitLevelPack, &GameMainScene::enterLimitLimitPack,
-                                                    &GameMainScene::enterLimitHeroPack, &GameMainScene::enterLimitHeroGrowPack};
+    constexpr void (GameMainScene::* openers[])() = {&GameMainScene::enterLimitLevelPack, &GameMainScene::enterLimitLimitPack,
+                                                     &GameMainScene::enterLimitHeroPack, &GameMainScene::enterLimitHeroGrowPack};
     for (int kind = 0; kind < PackKind::count; ++kind)
         if ((which == 0 || which == kind + 1) && mayPop(kind)) return (this->*openers[kind])();
 }

@@ -62,7 +62,7 @@ private:
 };
 SCREEN(Activity_CZHK)
 
-template<class Reply, Rebate RoleRechargeEvents::*rebate> static void markTaken(const Reply& r) {
+template<class Reply, Rebate RoleRechargeEvents::* rebate> static void markTaken(const Reply& r) {
     if (r.result == 0) (role<RoleRechargeEvents>().*rebate).taken.insert(r.stepId);
 }
 

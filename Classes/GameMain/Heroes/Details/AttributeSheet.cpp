@@ -34,7 +34,7 @@ constexpr Format share{"%.1f%%", 100}, fineShare{"%.2f%%", 100}, wholeShare{"%d%
 
 constexpr struct {
     const char* label;
-    double Values::*value;
+    double Values::* value;
     Format formats[3];    // on the page, in the pop-up, of the table
 } lines[] = {
     {"lblAttack", &Values::attack, {whole, whole, whole}},

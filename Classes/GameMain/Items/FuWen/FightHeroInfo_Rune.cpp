@@ -88,9 +88,8 @@ Runes FightHeroInfo_Rune::listed() const {
         const FuWenTableData* row = runes::rowOf(rune->info.itemId);
         return category_ != All && (!row || row->category != category_);
     });
-    std::ranges::stable_sort(found, std::greater{}, [this](const FuWen* rune) {
-        return std::pair{isWorn(*rune), rune->info.ownerUuid == hero_};
-    });
+    std::ranges::stable_sort(found, std::greater{},
+                             [this](const FuWen* rune) { return std::pair{isWorn(*rune), rune->info.ownerUuid == hero_}; });
     return found;
 }
 

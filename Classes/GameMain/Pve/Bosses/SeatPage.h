@@ -14,7 +14,7 @@ class SkeletonNode;
 
 struct SeatKind {
     const bosses::Kind& boss;
-    std::vector<MoShenHarmData> RoleBosses::*harms;    // what others have done, until the page takes it
+    std::vector<MoShenHarmData> RoleBosses::* harms;    // what others have done, until the page takes it
     int fightSeconds;
     bool godKing;             // else the demon god. The dead may challenge a king, and read why they can't
     const char* isYourOwn;    // a text

@@ -31,7 +31,7 @@ struct Kind {
     int (*inspirePrice)(int done, int kind);    // -1: there is no more
     float (*inspireBonus)(int own, int guildTotal);
     int (*ownInspires)();    // the most
-    int VipTableData::*guildInspires;
+    int VipTableData::* guildInspires;
     int autoFee;
     int (*allBars)(int stepsAdded);
 };

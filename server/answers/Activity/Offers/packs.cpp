@@ -50,8 +50,7 @@ static bool anybody(const LimitTimeGiftCondition&) { return true; }
 
 // The heroes whom he won before packs came to him have theirs now.
 static void levelReached(Player& p, int32_t level, Answer& a) {
-    offerWhere(
-        p, PackCondition::Level, [&](const auto& condition) { return condition.value == level; }, a);
+    offerWhere(p, PackCondition::Level, [&](const auto& condition) { return condition.value == level; }, a);
     const auto isHis = [&](const LimitTimeGiftCondition& condition) {
         return std::ranges::any_of(p.items(), [&](const auto& item) { return item.second.itemId == condition.value; });
     };
@@ -64,11 +63,10 @@ static void dayBegun(Player& p, Answer& a) {
 }
 
 static void heroWon(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer& a) {
-    offerWhere(
-        p, PackCondition::HeroWon, [&](const auto& condition) { return condition.value == thing.itemId; }, a);
+    offerWhere(p, PackCondition::HeroWon, [&](const auto& condition) { return condition.value == thing.itemId; }, a);
 }
 
-static void heroGrown(Player& p, int32_t type, int32_t heroId, int32_t ROLE_ITEM_INFO::*step, Answer& a) {
+static void heroGrown(Player& p, int32_t type, int32_t heroId, int32_t ROLE_ITEM_INFO::* step, Answer& a) {
     const auto holds = [&](const LimitTimeGiftCondition& condition) {
         const auto hasGrown = [&](const auto& item) {
             return item.second.itemId == heroId && item.second.*step >= condition.amount;

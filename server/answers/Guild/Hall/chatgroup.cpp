@@ -71,7 +71,7 @@ static const Pages pages[] = {{"/v3/qqgroup/get_group_openid", group},
                               {"/v3/qqgroup/unbind_qqgroup", group}};
 
 // What the game tells us about the group. We can't check it, so only the leader's word counts.
-static void note(std::string Guild::*field, const std::string& text, const Player& p, Answer& a) {
+static void note(std::string Guild::* field, const std::string& text, const Player& p, Answer& a) {
     constexpr size_t longest = 100;
     if (const Guild* guild = guildLedBy(p); guild && isGuildText(text, longest)) toChange(*guild, a).*field = text;
 }

@@ -20,8 +20,8 @@ struct Offices : std::map<int64_t, Office> {};    // by guild
 
 // A name or a flag word.
 struct Sign {
-    std::string Guild::*text;
-    int32_t Office::*changed;
+    std::string Guild::* text;
+    int32_t Office::* changed;
     const Guild* (*guildFor)(const Player&);    // null unless he may change it
     bool (*isAllowed)(const std::string&);
     int32_t event;

@@ -17,7 +17,7 @@ bool isGuildText(const std::string& text, size_t mostCharacters) {
     return countCharacters(text) - hidden <= mostCharacters && isDecent(text);
 }
 
-const Guild* guildWith(std::string Guild::*field, const std::string& text, const World& world) {
+const Guild* guildWith(std::string Guild::* field, const std::string& text, const World& world) {
     for (const auto& [id, guild] : guildsOf(world))
         if (guild.*field == text) return &guild;
     return nullptr;

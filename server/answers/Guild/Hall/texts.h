@@ -8,6 +8,6 @@ namespace server {
 bool isGuildName(const std::string&);
 bool isGuildFlag(const std::string&);
 bool isGuildText(const std::string&, size_t mostCharacters);
-const Guild* guildWith(std::string Guild::*field, const std::string& text, const World&);    // the one with this name or flag
+const Guild* guildWith(std::string Guild::* field, const std::string& text, const World&);    // the one with this name or flag
 
 }    // namespace server

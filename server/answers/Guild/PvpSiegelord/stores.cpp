@@ -12,8 +12,8 @@ namespace {
 
 struct Yield {
     citywar::Resource resource;
-    int32_t amount;               // a day
-    int CityToResBuff::*bonus;    // in per cent, from each city
+    int32_t amount;                // a day
+    int CityToResBuff::* bonus;    // in per cent, from each city
 };
 constexpr Yield ofGuild[] = {{citywar::GuildWood, 4000, &CityToResBuff::wood},
                              {citywar::GuildIron, 2400, &CityToResBuff::iron},
@@ -25,7 +25,7 @@ constexpr Yield ofMember[] = {{citywar::Wood, 1200, &CityToResBuff::wood},
 
 }    // namespace
 
-static int32_t bonusFor(const Guild& guild, int CityToResBuff::*kind, const World& world) {
+static int32_t bonusFor(const Guild& guild, int CityToResBuff::* kind, const World& world) {
     int32_t percent = 0;
     for (const int32_t id : citiesOf(guild, world))
         if (const auto* row = CityFightCityTableData::getById(id); row && !row->resources.empty())
@@ -41,7 +41,7 @@ static void tellOutput(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_OUTPUT_DETA
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_OUTPUT_DETAILS_RESPONSE;
     const Guild* guild = guildOf(p);
     if (!guild) return a.refuse(Reply{.result = citywar::NoGuild});
-    const auto bonus = [&](int CityToResBuff::*kind) { return bonusFor(*guild, kind, a.world); };
+    const auto bonus = [&](int CityToResBuff::* kind) { return bonusFor(*guild, kind, a.world); };
     a.reply(Reply{.woodOutputA = ofGuild[0].amount,
                   .ironOutputA = ofGuild[1].amount,
                   .stoneOutputA = ofGuild[2].amount,

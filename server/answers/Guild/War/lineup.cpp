@@ -93,7 +93,7 @@ WarLineup finalLineup(const Guild& guild, int32_t day, const World& world) {
                 place = lineup.vanguard.front();
                 lineup.vanguard.erase(lineup.vanguard.begin());
             }
-    for (int32_t type = 0; int32_t & beast : lineup.beasts) {
+    for (int32_t type = 0; int32_t& beast : lineup.beasts) {
         if (beast != guildwar::nobody) continue;
         while (std::ranges::count(lineup.beasts, type)) ++type;
         beast = type;

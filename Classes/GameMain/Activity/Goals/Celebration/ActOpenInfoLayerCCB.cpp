@@ -55,7 +55,7 @@ void ActOpenInfoLayerCCB::showOffers() {
     const ActivityKaiFuQingDianTableData& row = *celebration::rowOf(day_);
     const std::vector<int> bought = recordOf(day_).packs;
     for (int place = 0; place < std::ssize(offers); ++place) {
-        const bool exists = place<std::ssize(row.offers), isBought = std::ranges::count(bought, place)> 0;
+        const bool exists = place < std::ssize(row.offers), isBought = std::ranges::count(bought, place) > 0;
         const TeHuiZuanData offer = exists ? row.offers[size_t(place)] : TeHuiZuanData();
         offers[place].show(drops(offer.drop));
         PriceOld[place]->setString("%d", offer.oldPrice);
