@@ -35,10 +35,11 @@ std::string formatText(std::string_view form, std::span<const FormatArg>);
 // %d %i %u %x %c %s %f, with width, precision, "-", "+", "0" and C's length marks, take the arguments in turn.
 // One that finds no argument, or a text where it wants a number, stays as written. Numbers convert; spare
 // arguments are ignored; %% is %.
-template<class... A> std::string format(std::string_view form, const A&... a) {
-    if constexpr (sizeof...(A) == 0) return formatText(form, {});
+// An object, since calls of a function that pass a std::string would find std::format, too.
+inline constexpr auto format = [](std::string_view form, const auto&... a) {
+    if constexpr (sizeof...(a) == 0) return formatText(form, {});
     else {
         const FormatArg list[] = {FormatArg(a)...};
         return formatText(form, list);
     }
-}
+};

@@ -5,7 +5,6 @@
 #include "base/Files.h"
 #include "base/Machine.h"
 
-#include <SDL_ttf.h>
 #include <algorithm>
 #include <map>
 

@@ -3,9 +3,8 @@
 
 #include "stage/Texture.h"
 
+#include <SDL_ttf.h>
 #include <unordered_map>
-
-struct _TTF_Font;
 
 namespace stage {
 
@@ -30,7 +29,7 @@ public:
     Font(const std::string& file, int pixels);
 
 private:
-    _TTF_Font* font_;
+    TTF_Font* font_;
     int pixels_;
     float lineHeight_;
     std::unordered_map<char32_t, float> advances_;

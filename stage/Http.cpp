@@ -97,8 +97,8 @@ private:
         const HttpRequest& r = t->request;
         for (const std::string& header : r.headers) t->headers = curl_slist_append(t->headers, header.c_str());
         curl_easy_setopt(easy, CURLOPT_URL, r.url.c_str());
-        curl_easy_setopt(easy, CURLOPT_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);    // certificates are checked by default
-        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
+        curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");    // certificates are checked by default
+        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);

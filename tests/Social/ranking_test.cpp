@@ -186,7 +186,7 @@ TEST_F(Ranking, ShowsNothingOfAPageWithTwoPlaces) {
 }
 
 TEST_F(Ranking, AsksForWhomThePlayerTaps) {
-    constexpr int32_t zhaoYun = 25001, unknown = 7;
+    static constexpr int32_t zhaoYun = 25001, unknown = 7;
     int32_t asked = 0;
     server().answer([&](const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST& ask, server::Answer& a) {
         asked = ask.roleId;
