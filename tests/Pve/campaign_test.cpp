@@ -199,6 +199,25 @@ TEST_F(Campaign, TheWorldMapLeadsToAnEarlierChapter) {
     EXPECT_FALSE(shown("PveChoose1"));
 }
 
+TEST_F(Campaign, TheWorldMapNamesTheLevelOfTheNextChapter) {
+    const auto openWorldMap = [] {
+        openMap();
+        tap("worldMapSelector");
+        play::wait(2);
+    };
+    standBefore(7, 1);
+    setValue(RV_LEVEL, 19);
+    openWorldMap();
+    tap("node3Btn");
+    EXPECT_TRUE(play::reads(textOf("PVE_CHAPTER_NEEDLEVEL", 20)));
+    EXPECT_FALSE(shown("EnterBtn3") || shown("node4Btn"));
+    leaveMap();
+
+    standBefore(6, 4);
+    openWorldMap();
+    EXPECT_FALSE(shown("node3Btn")) << "a gate comes first";
+}
+
 TEST_F(Campaign, ABetterPlaceShowsBesideTheLord) {
     const auto visitWithPlace = [this](int place) {
         server().happen([=](server::Player&, server::Answer& a) { a.push(STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER{0.9f, 60, place}); });

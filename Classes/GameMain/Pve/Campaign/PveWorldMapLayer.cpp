@@ -1,4 +1,5 @@
-// The whole land, with a place for each chapter that the player has reached. He chooses one, and the mode.
+// The whole land, with a place for each chapter that the player has reached, and for the one that he may enter next. He chooses
+// one, and the mode.
 #include "Classes/GameMain/Pve/Campaign/ChoosePveLayer.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/kit/Dialogs/Clouds.h"
@@ -93,11 +94,17 @@ void PveWorldMapLayer::loaded() {
 
 // ---- How it draws itself
 
+// Once all others are won, the next one shows, and a tap tells for which level it waits.
+static int lastShownChapter(bool elite) {
+    const int newest = newestGate(elite).chapter;
+    return newest + (!elite && isChapterClear(newest, false));
+}
+
 void PveWorldMapLayer::updateData(bool elite, int chapter) {
     elite_ = elite;
     SpineNode->setVisible(elite);
     modeTabs->defaultSelect(elite, false);
-    map_->setTouchChapterData(chapter, newestGate(elite).chapter);
+    map_->setTouchChapterData(chapter, lastShownChapter(elite));
     const float x =
         std::min(std::max(m_Content->getViewSize().width / 2 - map_->xOf(chapter), m_Content->minContainerOffset().x), 0.f);
     map_->stopAllActions();
@@ -118,7 +125,7 @@ void PveWorldMapLayerMap::setTouchChapterData(int selected, int newest) {
 
 void PveWorldMapLayer::selectChapterCallback(int chapter) {
     const PveChapterTableData* row = PveChapterTableData::getById(chapter);
-    if (row && levelFrom(row->level, "PVE_CHAPTER_NEEDLEVEL")) map_->setTouchChapterData(chapter, newestGate(elite_).chapter);
+    if (row && levelFrom(row->level, "PVE_CHAPTER_NEEDLEVEL")) map_->setTouchChapterData(chapter, lastShownChapter(elite_));
 }
 
 void PveWorldMapLayer::chooseMode(int elite) {
