@@ -134,6 +134,17 @@ TEST_F(ConsumeTip, LeavesOpenWhatItsCallbackOpens) {
     EXPECT_TRUE(shown("CommGoldTip"));
 }
 
+TEST_F(ConsumeTip, LeavesTheTouchesToWhatOpensAboveIt) {
+    ask({.kind = inspire, .layer = 1});
+    mainScene().enterCommGoldTip();
+    play::wait(0.4f);
+    tap("CommGoldTip.closeBtn");
+    play::wait(0.4f);
+    EXPECT_FALSE(shown("CommGoldTip"));
+    tap("CommonConsumeTip.CancelButton");
+    EXPECT_TRUE(goes());
+}
+
 TEST_F(ConsumeTip, IsNotAskedAgainOnceItsBoxIsTicked) {
     bool skip = false;
     ask({.kind = inspire, .skip = &skip});

@@ -146,8 +146,9 @@ void CommonConsumeTip::show(const Pay& question, const Callback<bool>& confirmed
     }
     OKButton->setEnabled(!group || group->confirmable);
 
-    constexpr int aboveAllDialogs = -768;
-    PopNodeLayer::setSonTouchPriority(this, aboveAllDialogs);
+    constexpr int aboveTheBattle = -768;
+    const auto* layer = dynamic_cast<PopNodeLayer*>(getParent());
+    PopNodeLayer::setSonTouchPriority(this, layer ? layer->m_nTouchPriority - 2 : aboveTheBattle);
     setVisible(true);
 }
 

@@ -11,6 +11,7 @@ void HeroBoard::describe(Spec& s) { s.reply(&HeroBoard::swapped); }
 
 void HeroBoard::loaded() {
     setOperatorState();
+    setTouchSwallow(false);    // what lies beneath a hero hears the touch, too
     setTouchEnabled(true);
 }
 

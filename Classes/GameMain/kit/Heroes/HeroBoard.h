@@ -25,7 +25,6 @@ protected:
     BoundList<PVPHeroContrastListItem> own{*this, "jifang%d", 1, 8};
 
 private:
-    void registerWithTouchDispatcher() override { stage::touches().add(this, -768, false); }
     bool ccTouchBegan(stage::Touch&) override;
     void ccTouchMoved(stage::Touch&) override;
     void ccTouchEnded(stage::Touch&) override;
