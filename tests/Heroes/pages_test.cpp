@@ -53,6 +53,7 @@ TEST_F(HeroPages, TellOfAFighterAsHeIs) {
     EXPECT_EQ(number("heroattack"), values.getAttack());
     EXPECT_EQ(number("herohp"), values.m_hp);
     EXPECT_EQ(number("lblZZ"), 14 + 2);
+    EXPECT_EQ(play::shownText("Tip_ZZBtn.lblAttack"), "13.0");
     EXPECT_TRUE(play::shownText("lblEXP").starts_with("0/"));
 
     tap("MoreInfoBtnClick");
@@ -107,7 +108,7 @@ TEST_F(HeroPages, OfTheTableShowAHeroWhomHeHasNotGot) {
     look("FightHeroInfo_attribute");
     EXPECT_EQ(texts({"sheet.lblAttackRange", "sheet.lblAttackSpeed", "sheet.lblHurtAdd"}), (Texts{"150", "565", "25.0%"}));
     EXPECT_EQ(texts({"sheet.lblHit", "sheet.lblViolentAttack", "sheet.criticalAddition"}), (Texts{"95%", "12%", "150%"}));
-    EXPECT_EQ(texts({"sheet.lblGrowAttack", "sheet.lblGrowSpeed"}), (Texts{"15", "1.5"}));
+    EXPECT_EQ(texts({"sheet.lblGrowAttack", "sheet.lblGrowSpeed"}), (Texts{"18", "1.6"}));
 }
 
 TEST_F(HeroPages, ThePopUpOfValuesHasFormatsOfItsOwn) {

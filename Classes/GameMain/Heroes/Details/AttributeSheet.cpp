@@ -7,7 +7,6 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
@@ -103,7 +102,7 @@ Values valuesOf(const HeroTableData& row) {
 }
 
 // 12.5, but 12 for 12.04.
-std::string withTenthsIfAny(float value) { return toInt(value * 10) % 10 ? format("%.1f", value) : format("%d", toInt(value)); }
+std::string withTenthsIfAny(double value) { return toInt(value * 10) % 10 ? format("%.1f", value) : format("%d", toInt(value)); }
 
 }    // namespace
 
@@ -114,12 +113,13 @@ void AttributeSheet::showOnPage(const Hero& hero) {
 
 void AttributeSheet::showInPopUp(const Hero& hero) {
     show(valuesOf(hero), InPopUp);
-    showGrowthOfAptitude(hero.getHeroZiZhi());
+    if (hero.row) showGrowthShortly(growthOf(*hero.row, hero.info.jueXingLevel));
 }
 
 void AttributeSheet::showOfTable(const HeroTableData& row) {
+    constexpr int unawakened = 1;
     show(valuesOf(row), OfTable);
-    showGrowthOfAptitude(row.aptitude);
+    showGrowthShortly(growthOf(row, unawakened));
 }
 
 void AttributeSheet::show(const Values& values, Form form) {
@@ -131,12 +131,7 @@ void AttributeSheet::show(const Values& values, Form form) {
     NodePVEHurt->setVisible(form == OnPage);
 }
 
-void AttributeSheet::showGrowthOfAptitude(int aptitude) {
-    const ZiZhiTableData* row = ZiZhiTableData::getById(aptitude);
-    if (!row) {
-        logError("heroes", "no row for the aptitude %d", aptitude);
-        return;
-    }
-    growth_.show("%s", std::array{withTenthsIfAny(row->attack), withTenthsIfAny(row->armor), withTenthsIfAny(row->hp),
-                                  withTenthsIfAny(row->speed)});
+void AttributeSheet::showGrowthShortly(const std::array<double, 4>& growth) {
+    growth_.show("%s", std::array{withTenthsIfAny(growth[0]), withTenthsIfAny(growth[1]), withTenthsIfAny(growth[2]),
+                                  withTenthsIfAny(growth[3])});
 }

@@ -8,9 +8,9 @@ struct HeroTableData;
 
 class AttributeSheet : public Screen<AttributeSheet> {
 public:
-    // They differ in their formats, and in what growth means.
-    void showOnPage(const Hero&);              // his own, as far as he is awakened
-    void showInPopUp(const Hero&);             // that of his aptitude
+    // They differ in their formats.
+    void showOnPage(const Hero&);
+    void showInPopUp(const Hero&);
     void showOfTable(const HeroTableData&);    // at his first level
 
     struct Values {
@@ -22,7 +22,7 @@ public:
 private:
     enum Form { OnPage, InPopUp, OfTable };
     void show(const Values&, Form);
-    void showGrowthOfAptitude(int aptitude);
+    void showGrowthShortly(const std::array<double, 4>&);
 
     BIND(Node, NodePVEHurt)
     FourLabels growth_{*this, "lblGrowAttack", "lblGrowDefense", "lblGrowBlood", "lblGrowSpeed"};

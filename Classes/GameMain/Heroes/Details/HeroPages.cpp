@@ -6,14 +6,13 @@
 #include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroFigures.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
-#include "base/Machine.h"
 
 SCREEN(FightHeroTip_ZZ)
 SCREEN(FightHeroDetail1, "FightHeroDetail1", "HeroDetail1")
@@ -23,26 +22,23 @@ SCREEN(FightHeroDetail3, "FightHeroDetail3", "HeroDetail3")
 // ---- Aptitude
 
 void FightHeroTip_ZZ::setDataByUUID(int64_t uuid) {
-    if (const Hero* hero = Role::self()->getHeroByUUID(uuid)) show(hero->getHeroZiZhi());
+    const Hero* hero = Role::self()->getHeroByUUID(uuid);
+    if (hero && hero->row) show(hero->getHeroZiZhi(), growthOf(*hero->row, hero->info.jueXingLevel));
 }
 
 void FightHeroTip_ZZ::setDataById(int heroId) {
+    constexpr int unawakened = 1;
     const HeroTableData* row = HeroTableData::getById(heroId);
     if (!row) return;
     int sum = 0;
     for (const int variant : Role::self()->getSameHeroStaticIdByBeforeQianZhiHeroId(row->baseHero))
         sum += HeroTableData::getById(variant)->aptitude;
-    show(sum);
+    show(sum, growthOf(*row, unawakened));
 }
 
-void FightHeroTip_ZZ::show(int aptitude) {
-    const ZiZhiTableData* row = ZiZhiTableData::getById(aptitude);
-    if (!row) {
-        logError("heroes", "no row for the aptitude %d", aptitude);
-        return;
-    }
+void FightHeroTip_ZZ::show(int aptitude, const std::array<double, 4>& growth) {
     lblZZ->setString("%d", aptitude);
-    growth_.show("%.1f", std::array{row->attack, row->armor, row->hp, row->speed});
+    growth_.show("%.1f", growth);
 }
 
 // ---- One of the player's heroes

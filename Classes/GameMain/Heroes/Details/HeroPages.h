@@ -9,14 +9,14 @@
 
 #include <optional>
 
-// His aptitude, and what it adds with each level.
+// His aptitude, and what each of his levels adds.
 class FightHeroTip_ZZ : public Screen<FightHeroTip_ZZ> {
 public:
     void setDataByUUID(int64_t uuid);
     void setDataById(int heroId);    // with all his variants
 
 private:
-    void show(int aptitude);
+    void show(int aptitude, const std::array<double, 4>& growth);
 
     BIND(Label, lblZZ)
     FourLabels growth_{*this, "lblAttack", "lblDefense", "lblHP", "lblSpeed"};
