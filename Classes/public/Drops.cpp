@@ -27,6 +27,7 @@ static constexpr struct {
     {DropKind::LadderCoins, 132},    {DropKind::QianZhiCoins, 2400100},
     {DropKind::RecruitLetters, 134}, {DropKind::Liveness, 135},
     {DropKind::Stamina, 19},         {DropKind::Endurance, 6010001},
+    {DropKind::SkillStars, 181},
 };
 
 ItemTableData* RoleAssist::getItemDataByDropType(DROP_TYPE type, int id) {

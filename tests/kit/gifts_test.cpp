@@ -1,4 +1,6 @@
 // The pop-up that shows what was received.
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "app/play/Eye.h"
 #include "protocol/reward.h"
@@ -78,13 +80,18 @@ TEST_F(Gifts, CloseByATapOutsideOnceAllIsShown) {
 }
 
 TEST_F(Gifts, AreToldInWordsWithoutAPicture) {
-    show({{.kind = DropKind::Stamina, .count = 20},
-          {.kind = DropKind::Endurance, .count = 5},
-          {.kind = DropKind::SkillStars, .count = 3},
-          {.kind = 200, .count = 1}});
+    show({{.kind = DropKind::Stamina, .count = 20}, {.kind = DropKind::Endurance, .count = 5}, {.kind = 200, .count = 1}});
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
-    EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5) + textOf("ROLE_VALUE_SEYEN") + " x3\n"));
+    EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5)));
     EXPECT_EQ(closed, 1);    // nothing to wait for
+}
+
+TEST_F(Gifts, OfAllOtherDropsHaveAPicture) {
+    for (const auto [id, drop] : DropTableData::dataMap)
+        for (const auto& group : drop->groups)
+            for (const DROPITEM& one : group)
+                if (one.type != DropKind::Stamina && one.type != DropKind::Endurance)
+                    EXPECT_TRUE(RoleAssist::getItemDataByDropType(DROP_TYPE{one.type}, one.id)) << id;
 }
 
 TEST_F(Gifts, ShowInTheChestThatBroughtThem) {
