@@ -143,7 +143,7 @@ void Activity_month::showOffer(const Offer& offer, int track) {
 bool buyTrack(int track) {
     constexpr CommTipType needsMonthCard = 1;
     if (hasMonthCard()) doBuy(signIn::kindOf(track));
-    else mainScene().enterCommonConsumeTip_new(needsMonthCard, 1, 0);
+    else mainScene().enterCommonConsumeTip_new(needsMonthCard, 2, 0);
     return hasMonthCard();
 }
 
