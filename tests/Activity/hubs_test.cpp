@@ -118,7 +118,7 @@ TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
     open(dailyRebate), open(rechargeDays);
     toLimitedHub();
     EXPECT_EQ(listed(), (Names{"TotalRMBDays", "chongzhihuikui", "AmassRecharge"}));
-    EXPECT_EQ(text("svMenu.activityTime", 1), "");
+    EXPECT_EQ(text("svMenu.activityTime", 1), "1/7 10:00 to 1/21 10:00");
     EXPECT_EQ(text("svMenu.activityTime", 2), "1/7 10:00 to 1/19 10:00");
     setValue(RV_LEVEL, levelOf(dailyRebate) - 1);
     toLimitedHub();

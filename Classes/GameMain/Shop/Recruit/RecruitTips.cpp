@@ -28,7 +28,7 @@ private:
 
     int question_ = AboutOne;
     BIND(Label, countTimes, goldNum, silverNum, costCNum)
-    BIND(Node, tipsSkip, IMG_Book, IMG_LimitBook)
+    BIND(Node, tipsSkip, IMG_Book, IMG_LimitBook, mallHint)
     Bound<Node> promises[4] = {
         {*this, "oneTimesDes"}, {*this, "tenTimesDes"}, {*this, "oneTimesDes_limit"}, {*this, "tenTimesDes_limit"}};
 };
@@ -67,6 +67,7 @@ void RecruitTips::show(int question) {
     tipsSkip->setVisible(false);
     for (const Bound<Node>& promise : promises) promise->setVisible(&promise == &promises[question]);
     IMG_Book->setVisible(!ofEvent());
+    mallHint->setVisible(!ofEvent());
     IMG_LimitBook->setVisible(ofEvent());
     silverNum->setString("%d", draws() * coinsForEachDraw);
     costCNum->setString("%d/%d", asked.held, asked.needed);
