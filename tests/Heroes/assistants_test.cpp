@@ -85,6 +85,11 @@ TEST_F(Assistants, TheWayBackLeadsToWhereTheyWereOpenedFromAlsoAfterAPickAndALoo
     press("HeroAssistantLayer.backBtnClick");
     EXPECT_EQ(mainScene().m_nLayerState, Page::Towers);
 
+    mainScene().enterHeroAssistantLayer(0);    // after a step of growth that began in the bag
+    play::wait(1);
+    press("HeroAssistantLayer.backBtnClick");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::HeroInfo);
+
     mainScene().getMiningReq();
     play::wait(3.5f);
     mainScene().enterHeroAssistantLayer(1);

@@ -50,6 +50,8 @@ TEST_F(Game, AnotherSeasonBeginsWithItsBest) {
 TEST_F(Game, AnotherListBeginsAtItsTop) {
     for (const auto& [id, hero] : HeroTableData::dataMap)
         if (hero->rarity < 4) order(format("give %d 4", id));
+    order("level 60");
+    order("event open 753038");
     server().answer([](const STRUCT_NC_RANKLIST_REQUEST& ask, server::Answer& a) {
         a.reply(STRUCT_NS_RANKLIST_RESPONSE{.listKind = ask.listKind,
                                             .page = ask.page,
@@ -60,6 +62,7 @@ TEST_F(Game, AnotherListBeginsAtItsTop) {
     const std::tuple<const char*, const char*, std::function<void()>, std::function<void()>> cases[] = {
         {"the page with his rank", "TopLayer.list", [] { mainScene().enterRankList(0); }, [] { tap("jumpToMyPageClick"); }},
         {"the heroes of one kind", "BagLayer.BagItem", [] { mainScene().selectBag(0, false); }, [] { tap("HumanBtnClick"); }},
+        {"other goods", "ActivityMallNew.liebiao", [] { mainScene().NCAskWalkMallOpen(); }, [] { tap("refresh"); }},
     };
     for (const auto& [what, list, open, choose] : cases) {
         open();

@@ -103,6 +103,7 @@ void ActivityMallNew::refreshed(const STRUCT_NS_ACTIVITY_WALKSHOP_REFRESH& r) {
     shop().goods = r.goods;
     shop().freeRefreshes = r.freeRefreshes;
     shop().refreshCost = r.refreshCost;
+    startListsAnew(*liebiao);
     show();
     toast("WALKMALL_REFRESH_OK");
 }

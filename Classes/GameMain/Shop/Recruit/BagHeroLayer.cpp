@@ -114,7 +114,8 @@ void BagHeroLayer::loaded() {
 
 void BagHeroLayer::Show() {
     sendGetTenCount();
-    role<RoleRecruit>().kind = !holdsTen(purpleToken) && holdsTen(greenToken) ? Green : Purple;
+    const bool onlyGreen = holdsItems(greenToken, 1) && !holdsItems(purpleToken, 1);
+    role<RoleRecruit>().kind = onlyGreen || (holdsTen(greenToken) && !holdsTen(purpleToken)) ? Green : Purple;
     tappedGreen_ = false;
     setCardShow();
     setAdsLayer();
