@@ -77,6 +77,13 @@ TEST_F(Mansion, ARenovationCostsTimberAndStrengthensAtOnce) {
     mainScene().request(STRUCT_NCS_ROLE_ZHUGONGFU_UPLEVEL{});
     play::wait(0.2f);
     EXPECT_EQ(mansion().level, 2);
+    play::wait(4);
+    tap("MH_xiushan_lvup.qianghuaBtn");
+
+    EXPECT_TRUE(enabled("renovateBtn"));
+    while (ZhuGongLevelTableData::getById(mansion().level + 1)) ++role<RoleMansion>().level;
+    open("WeaponSBBtn");
+    EXPECT_FALSE(enabled("renovateBtn")) << "nothing is left to do";
 }
 
 TEST_F(Mansion, OfferingsPileUpAndAreTakenBackOrBurnt) {

@@ -32,7 +32,7 @@ SCREEN(MH_xiushan_lvup)
 class MH_xiushan : public Screen<MH_xiushan> {
 public:
     static void describe(Spec& s) {
-        s.click("xiushanClick", &Self::renovate)
+        s.click("xiushanClick", &Self::renovate, "renovateBtn")
             .click("HelpClick", &Self::help, "Help")
             .reply(&Self::begun)
             .reply(&Self::renovated);
@@ -57,6 +57,7 @@ private:
     BIND(Sprite, BG)
     BIND(Label, Title, TitleQuality, lblNextColor, lblGet, lblOpens, lblRelationshipDetail, lblWood_1, lblWood_2)
     BIND(Node, nodeFull, node_xs_spine)
+    BIND(MenuItem, renovateBtn)
     struct Bonus {
         Bound<Label> now, gain;
     };
@@ -127,6 +128,7 @@ void MH_xiushan::showBonuses(const ZhuGongLevelTableData& row) {
         bonuses_[i].gain->setString(next ? format("%d", valuesOf(*next)[i] - now) : "--");
     }
     nodeFull->setVisible(next);
+    renovateBtn->setEnabled(next);
     const int timber = Role::self()->GetItemCountByItemId(mansion::timber);
     lblWood_1->setString(next ? format("%d", timber) : "--");
     lblWood_1->setColor(!next || timber >= row.materials ? enough : missing);
