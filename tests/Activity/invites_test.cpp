@@ -175,7 +175,9 @@ TEST_F(Invites, ACodePaysBothSides) {
     play::type("NewEditBox", "xyz");
     tap("useBtn");
     EXPECT_TRUE(play::reads(StringManager::getErrorCodeDec(27)));
-    play::type("NewEditBox", code);
+    std::string small = code;
+    for (char& letter : small) letter = char(letter - 'A' + 'a');
+    play::type("NewEditBox", small);
     tap("useBtn");
     EXPECT_TRUE(gotAGift());
     EXPECT_EQ(text("addactivitycodename"), "Ma Chao");

@@ -152,15 +152,22 @@ static void openEntry(const Player& p, const STRUCT_NC_ACTIVITY_OPEN_HEROSREPLY_
     a.reply(STRUCT_NS_ACTIVITY_OPEN_HEROSREPLY_UI{0, serverOf(*inviter), serverNameOf(*inviter), inviter->name(), his.codeUsed});
 }
 
+static std::string inCapitals(std::string code) {
+    for (char& c : code)
+        if (c >= 'a' && c <= 'z') c = char(c - 'a' + 'A');
+    return code;
+}
+
 static void useCode(Player& p, const STRUCT_NC_ACTIVITY_HEROSREPLY_USE_KEY& ask, Answer& a) {
     using Reply = STRUCT_NS_ACTIVITY_HEROSREPLY_USE_KEY;
     const ActivityTableData* event = ActivityTableData::getById(runOf(p, EventType::EnterInviteCode).event);
     if (!event) return a.refuse(Reply{Closed});
     if (!std::as_const(p).kept<Invitations>().codeUsed.empty()) return a.refuse(Reply{UsedOneBefore});
-    Player* inviter = a.worlds.player(valueIn(std::as_const(a.worlds).kept<InviteCodes>().owners, ask.code));
+    const std::string code = inCapitals(ask.code);
+    Player* inviter = a.worlds.player(valueIn(std::as_const(a.worlds).kept<InviteCodes>().owners, code));
     if (!inviter) return a.refuse(Reply{UnknownCode});
     if (inviter == &p) return a.refuse(Reply{OwnCode});
-    p.kept<Invitations>().codeUsed = ask.code;
+    p.kept<Invitations>().codeUsed = code;
     p.kept<Invitations>().inviter = inviter->id;
     join(*inviter, {p.id, serverOf(p), now(), serverNameOf(p), p.name()}, a);
     a.reply(Reply{0, serverOf(*inviter), serverNameOf(*inviter), inviter->name(), giveDrop(p, event->prize, a)});
