@@ -38,6 +38,7 @@ TEST_F(Line, LoadsPagesBesideTheGame) {
     EXPECT_FALSE(r.success);
     EXPECT_EQ(r.status, 0);
     EXPECT_NE(r.error, "");
+    EXPECT_EQ(ask({.url = "file:///etc/passwd"}).body, "");    // only pages of the web are loaded
 
     auto gone = make<Asker>();
     stage::http().send({.url = host + "/count"}, {gone.get(), &Asker::heard});
