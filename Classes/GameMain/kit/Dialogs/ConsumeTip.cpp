@@ -111,10 +111,11 @@ static CommonConsumeTip* tipOn(const Node& battle) {
 }
 
 void payOver(Node& battle, const Pay& question, const Callback<bool>& confirmed) {
-    constexpr int aboveTheBattle = 2000000;
+    constexpr int aboveTheBattle = 2000000, beforeItsPanels = -768;
     CommonConsumeTip* tip = tipOn(battle);
     if (!tip) {
         tip = CommonConsumeTip::createInstance();
+        PopNodeLayer::setSonTouchPriority(tip, beforeItsPanels);
         tip->addChild(backdrop(), -1);
         battle.addChild(tip, aboveTheBattle);
     }
@@ -146,9 +147,7 @@ void CommonConsumeTip::show(const Pay& question, const Callback<bool>& confirmed
     }
     OKButton->setEnabled(!group || group->confirmable);
 
-    constexpr int aboveTheBattle = -768;
-    const auto* layer = dynamic_cast<PopNodeLayer*>(getParent());
-    PopNodeLayer::setSonTouchPriority(this, layer ? layer->m_nTouchPriority - 2 : aboveTheBattle);
+    PopNodeLayer::setSonTouchPriority(this, getTouchPriority());
     setVisible(true);
 }
 
