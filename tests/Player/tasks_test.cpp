@@ -216,7 +216,7 @@ TEST_F(Tasks, AfterItsLastTaskTheMainBarNamesThoseOfTheList) {
         if (task->group == TaskGroup::MainBar) records[uint16_t(id)] = {uint16_t(id), 1, true};
     mainScene().enterMainPage();
     EXPECT_EQ(play::shownText("task_Title"), "Reach level 5");
-    EXPECT_EQ(play::shownText("task_gift"), "Reward: 50 x Ingots");
+    EXPECT_EQ(play::shownText("task_gift"), "Reward: Ingots x50");
     order("level 5");
     mainScene().enterMainPage();
     tap("MainUI_task.Btn");

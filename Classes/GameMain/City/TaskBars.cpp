@@ -48,7 +48,7 @@ void MainUI_task::setData() {
 
     task_Title->setString(task->title);
     const ItemTableData* reward = task->description.empty() ? ItemTableData::getById(task->displayItem) : nullptr;
-    task_gift->setString(reward ? textOf("TASK_BAR_REWARD", firstRewardCount(*task), reward->name) : task->description);
+    task_gift->setString(reward ? textOf("TASK_BAR_REWARD", reward->name, firstRewardCount(*task)) : task->description);
     task_process->setString("%d/%d", progress, target);
     task_BgL->setString(" (");
     task_BgR->setString(")");
