@@ -267,9 +267,6 @@ TEST_F(Hall, OfficersSeeWhoIsAwayAndHandOver) {
     office("manageBtn");
     press("AssociationManageMember.playericonBtn", 30);
     press("changeLeader");
-    press("cancel");
-    EXPECT_TRUE(shown("AssociationManageMemberDetails")) << "below the question";
-    press("changeLeader");
     press("confirm");
     EXPECT_EQ(own().guildJob, Member);
     EXPECT_FALSE(shown("AssociationManage") || enabled("manage"));

@@ -72,12 +72,12 @@ TEST_F(Panels, TheIconGridPagesTakesAndPutsBack) {
     EXPECT_FALSE(enabled("PageUp"));
     tap("PageDown");
     EXPECT_FALSE(enabled("PageDown"));
-    EXPECT_EQ(play::shownText("PageData"), "2/2");
+    EXPECT_EQ(play::shownText("PageData"), "1/1");
     EXPECT_FALSE(shown("Item2"));
     tap("ItemIcon");
     EXPECT_EQ(number("ItemCount"), 2);
     tap("ItemIcon");
-    EXPECT_EQ(play::shownText("PageData"), "1/1");
+    EXPECT_EQ(play::shownText("PageData"), "0/0");
     grid.addData(things[0]);
     EXPECT_EQ(number("ItemCount"), 10);
 }

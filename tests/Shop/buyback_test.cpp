@@ -122,7 +122,7 @@ TEST_F(BuyBack, EachRefusalHasItsText) {
     tap("nodeBtn.menuCallbackBack");
     play::wait(0.4f);
     tap("OKButton");
-    EXPECT_TRUE(play::reads(textOf("PROMOTE_NO_MONEY_BY_GOODS")));
+    EXPECT_TRUE(play::reads(textOf("PROMOTE_NO_BUY_RESULT")));
     tap("CancelButton");
 
     const auto refused = [](const STRUCT_NCS_ROLE_GETGOODS_RECEIVE& ask, const char* key) {

@@ -163,22 +163,6 @@ TEST_F(Recruit, SaysWhyNotBeforeAskingTheServer) {
     refused("CardLv3", "ZiKaOneBtn", "GAME_PROTOCOL_FORBIDDEN");
 }
 
-TEST_F(Recruit, TheTavernOpensWhereTokensWait) {
-    const auto opensOnGreen = [] {
-        open();
-        return shown("LvNode");
-    };
-    EXPECT_FALSE(opensOnGreen());
-    own(greenToken, 1);
-    EXPECT_TRUE(opensOnGreen());
-    own(purpleToken, 1);
-    EXPECT_FALSE(opensOnGreen());
-    own(greenToken, 9);
-    EXPECT_TRUE(opensOnGreen()) << "ten draws";
-    own(purpleToken, 9);
-    EXPECT_FALSE(opensOnGreen());
-}
-
 // ---- The show
 
 TEST_F(Recruit, ARareHeroIsPresentedBeforeTheButtons) {

@@ -211,7 +211,6 @@ int Role::getValueByGiftType(DROP_TYPE type, int itemId) const {
     switch (int(type)) {
         case DropKind::Silver: return GetRoleValue(RV_SILVER);
         case DropKind::GongXun: return GetRoleValue(RV_GONGXUN);
-        case DropKind::SkillStars: return GetRoleValue(RV_SKILL_STARS);
         case DropKind::Item: return GetItemCountByItemId(itemId);
         case DropKind::Ingots: return GetRoleValue(RV_YUANBAO);
         case DropKind::HeroSouls: return GetRoleValue(RV_HERO_SOULS);

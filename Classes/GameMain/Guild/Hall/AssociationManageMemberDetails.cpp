@@ -54,7 +54,7 @@ void GameMainScene::enterAssociationManageMemberDetails(const CSFamilyerData& me
 }
 
 void GameMainScene::enterAssociationManageMemberDetailsMessage(int roleId) {
-    if (auto* s = showLocked<AssociationManageMemberDetailsMessage>(overOthers, 1010)) s->heirId = roleId;
+    if (auto* s = showLocked<AssociationManageMemberDetailsMessage>(2, 1010)) s->heirId = roleId;
 }
 
 // ---- How it draws itself

@@ -81,7 +81,7 @@ void Siegelord_Mission_JiaoFeiAnimation::strike() {
 void Siegelord_Mission_JiaoFeiSuccess::showItemInfo(int number) {
     const auto reward = size_t(number) - 1;
     if (const ItemTableData* item = reward < rewards_.size() ? itemOf(rewards_[reward]) : nullptr)
-        mainScene().enterItemInfo(item->id, 1, 2);
+        mainScene().enterItemInfo(item->id, 1, 1);
 }
 
 // ---- What each reply does

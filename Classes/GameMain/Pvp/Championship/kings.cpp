@@ -109,14 +109,14 @@ void PvpTopBattleKingLayer::setData(const STRUCT_NCS_ROLE_ZHENGBA_HISTORY_RESPON
     showSeasons(r.edition);
 }
 
-// The latest first. The running one counts once it has its champions. From seven on they can be scrolled.
+// The running one counts once it has its champions. From seven on they can be scrolled.
 void PvpTopBattleKingLayer::showSeasons(int chosen) {
     constexpr int mostSeasons = 7;
     constexpr float mostRows = 7.5f;
     const int status = model().status, seasons = model().season - (status >= Over || status == Resting ? 0 : 1);
     gameSeasonList->clearItem();
     Size size;
-    for (int season = seasons; season >= 1; --season) {
+    for (int season = 1; season <= seasons; ++season) {
         auto& row = addCell<PvpTopBattleKingLayerCCB>(*gameSeasonList);
         row.setData(season, season != chosen);
         size = row.getContentSize();

@@ -119,7 +119,7 @@ void ZhuihuiLayer::showTime() {
 constexpr ConsumeTipsType buyAllBack{50};
 
 static void confirmBuyingAll(const Pay&) {
-    if (!holds(RV_YUANBAO, buyBack::priceOfAll(buyBack::counts()), "PROMOTE_NO_MONEY_BY_GOODS")) return;
+    if (!holds(RV_YUANBAO, buyBack::priceOfAll(buyBack::counts()), "PROMOTE_NO_BUY_RESULT")) return;
     mainScene().request(STRUCT_NCS_ROLE_GETGOODS_RECEIVE{.all = true}, {.once = true});
     closeConsumeTip();
 }

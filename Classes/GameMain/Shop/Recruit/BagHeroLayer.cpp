@@ -114,8 +114,7 @@ void BagHeroLayer::loaded() {
 
 void BagHeroLayer::Show() {
     sendGetTenCount();
-    const bool onlyGreen = holdsItems(greenToken, 1) && !holdsItems(purpleToken, 1);
-    role<RoleRecruit>().kind = onlyGreen || (holdsTen(greenToken) && !holdsTen(purpleToken)) ? Green : Purple;
+    role<RoleRecruit>().kind = !holdsTen(purpleToken) && holdsTen(greenToken) ? Green : Purple;
     tappedGreen_ = false;
     setCardShow();
     setAdsLayer();

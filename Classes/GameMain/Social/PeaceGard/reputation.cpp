@@ -37,7 +37,6 @@ private:
         {*this, "renshuNum2"}, {*this, "HeroAttack2"}, {*this, "HeroDefend2"}, {*this, "HeroHp2"}, {*this, "HeroSpeed2"}};
     BIND(Label, mingwang1, money_progress)
     BIND(Sprite, Progress)
-    BIND(Node, presentLevel, nextLevel)
 };
 SCREEN(PeachGarden_MyInfo)
 
@@ -57,18 +56,13 @@ void PeachGarden_MyInfo::Column::show(const PeachGardenMyLvTableData& row) {
 }
 
 void PeachGarden_MyInfo::refresh() {
-    constexpr float leftHalf = 50, middle = 190;
     mingwang1->setString("%d", reputation());
     const PeachGardenMyLvTableData* row = ownLevel(reputation());
     if (!row) return;
-    const PeachGardenMyLvTableData* next = after(row);
-    const int shown = std::min(reputation(), row->exp);
     now_.show(*row);
-    next_.show(*next);
-    nextLevel->setVisible(next != row);
-    presentLevel->setPositionX(next != row ? leftHalf : middle);
-    money_progress->setString("%d/%d", shown, row->exp);
-    progress_.set(shown, row->exp);
+    next_.show(*after(row));
+    money_progress->setString("%d/%d", reputation(), row->exp);
+    progress_.set(reputation(), row->exp);
 }
 
 // ---- Where it comes from

@@ -103,7 +103,7 @@ void BagHero::showFetters(const Hero& hero) {
     const int count = getAssNum(hero, replaced, !offer_ || offer_->mode == 0);
     const bool placed = hero.inLineup() || hero.inRelation();
     jiBanNum->setString(placed ? textOf("FETTERS_ACTIVATED_NUM", count) : textOf("CAN_ACTIVATE_FETTERS", count));
-    jiBanNum->setColor(placed || count > 0 ? Color{115, 201, 66} : Color{201, 79, 58});
+    jiBanNum->setColor(placed ? Color{115, 201, 66} : Color{201, 79, 58});
 }
 
 void BagHero::showPet(const Hero& hero) {

@@ -56,7 +56,7 @@ int ItemIconClickCCB::removeData(const ROLE_ITEM_INFO& thing, int most) {
 void ItemIconClickCCB::update() {
     const int count = int(things_.size()), lastPage = std::max(count - 1, 0) / perPage;
     page_ = std::clamp(page_, 0, lastPage);
-    PageData->setString("%d/%d", page_ + 1, lastPage + 1);
+    PageData->setString("%d/%d", page_, lastPage);
     PageUp->setEnabled(page_ > 0);
     PageDown->setEnabled(page_ < lastPage);
     for (int i = 0; i < perPage; ++i) {
