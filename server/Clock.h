@@ -1,6 +1,7 @@
-// The server's time, and what happens by it. It is the machine's plus a stored offset, and never goes back: when the machine's
-// clock has been ahead and is set right, time goes on from where it was. Nobody loses his first days by that: what passes in one
-// jump of more than five weeks doesn't count for them.
+// The server's time, and what happens by it. It is the machine's plus what orders have skipped, and never goes back: when the
+// machine's clock has been ahead and is set right, time goes on from where it was until that clock has come as far. Nobody loses
+// his first days by that, nor those of a card that he has paid for: what passes in one jump of more than five weeks doesn't count
+// for them.
 //
 //     static const Mode war{"guildwar", 24h, {{"signup", 0h, 1}, {"fight", 20h, 2}, {"over", 21h, 0}}};
 //     if (!war.at(now()).is("signup")) return a.refuse(...);

@@ -42,11 +42,11 @@ void Server::keepTime() {
         transact(worlds_.clock.doneUntil, [&](Exchange& exchange) {
             for (World* world : worlds_.inhabited()) {
                 Answer a(exchange, *world, nullptr);
-                resumeFirstDays(daysOff, a);
+                resumeDays(daysOff, a);
             }
         });
-    if (toldOffset_ == worlds_.clock.offset) return;
-    toldOffset_ = worlds_.clock.offset;
+    if (toldOffset_ == worlds_.clock.offset()) return;
+    toldOffset_ = worlds_.clock.offset();
     for (Session* session : worlds_.sessions)
         if (session->online) tellTime(*session, machineTime(worlds_));
 }

@@ -11,7 +11,7 @@ namespace server {
 static thread_local int32_t exchangeTime = 0;
 
 int32_t machineTime(const Worlds& worlds) {
-    return int32_t(std::clamp<int64_t>(nowSeconds() + worlds.clock.offset, 0, lastTime));
+    return int32_t(std::clamp<int64_t>(nowSeconds() + worlds.clock.offset(), 0, lastTime));
 }
 int32_t now() { return exchangeTime ? exchangeTime : int32_t(nowSeconds()); }
 

@@ -66,7 +66,7 @@ std::string Orders::list() {
 
 static void jump(Seconds by, Answer& a) {
     if (now() + by.count() > lastTime) throw BadOrder("the game's calendar ends before that");
-    a.worlds.clock.offset += int32_t(by.count());
+    a.worlds.clock.skipped += int32_t(by.count());
 }
 
 static void skip(const Words& w, Answer& a) { jump(w.duration(0), a); }

@@ -90,7 +90,7 @@ private:
     bool silent_ = false, stopping_ = false;
     bool tablesLoaded_ = false;    // known from the first request or order on; time waits until then
     bool outOfDescriptors_ = false;
-    int32_t toldOffset_ = 0;    // of the clock, as the games that are online know it
+    int64_t toldOffset_ = 0;    // of the clock, as the games that are online know it
     std::vector<std::unique_ptr<Connection>> connections_;
     std::map<std::pair<int32_t, std::string>, std::unique_ptr<BareLine>> bareLines_;
 

@@ -4,6 +4,7 @@
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/WalkText.h"
+#include "server/Clock.h"
 #include "server/Exchange.h"
 #include "server/Sample.h"
 #include "server/Store.h"
@@ -47,20 +48,24 @@ std::vector<Player*> World::online() const {
 Worlds::Worlds(const std::string& file)
     : Keeper(*this, "server"), dice(uint64_t(machine->microseconds())),
       store_(std::make_unique<Store>(files::writablePath() + file)) {
-    clock.doneUntil = int32_t(nowSeconds());
+    clock.doneUntil = nowSeconds() <= lastTime ? int32_t(nowSeconds()) : timeOn(0);    // of a new world
     loadStore();
     clock.doneUntil = std::clamp(clock.doneUntil, 0, lastTime);    // somebody may have edited it
-    machineBefore_ = int64_t(clock.doneUntil) - clock.offset;
-    savedOffset_ = clock.offset;
+    machineBefore_ = clock.doneUntil - clock.offset();
+    savedSkip_ = clock.skipped;
 }
 
+// A machine's clock can be hours, years or decades off until the network sets it right. Time never goes back: it is ahead of that
+// clock then, until a pause was long enough for the clock to come as far. As a rule that is a night.
 int32_t Worlds::followMachine() {
-    constexpr int64_t day = 86400, year = 365 * day;
+    constexpr int64_t day = 86400, fiveWeeks = 35 * day;
     const int64_t now = nowSeconds(), moved = now - std::exchange(machineBefore_, now);
-    // One without a battery is decades behind until the network sets it right: that must not take the calendar to its end.
-    const int64_t setRight = moved > year ? std::clamp<int64_t>(clock.offset, 0, moved) : 0;
-    savedOffset_ = clock.offset = int32_t(std::max(clock.offset - setRight, clock.doneUntil - now));
-    return int32_t((moved - setRight) / day);
+    const int64_t shown = now + clock.skipped, unmoved = clock.doneUntil - shown, before = clock.ahead;
+    if (shown <= lastTime && moved >= clock.ahead) clock.ahead = 0;
+    // The clock shows a year that the calendar doesn't have, or has only been set right: time goes on from where it was.
+    else if (shown + clock.ahead > lastTime || moved > fiveWeeks) clock.ahead = unmoved;
+    clock.ahead = std::max(clock.ahead, unmoved);
+    return int32_t((moved + clock.ahead - before) / day);
 }
 
 Worlds::~Worlds() = default;
@@ -186,13 +191,13 @@ bool Worlds::commit() {
         keeper->before_.swap(before);
     }
     // What fell due and changed nothing may as well happen again after a restart: it needs no write of its own.
-    if (!rows.empty() || clock.offset != savedOffset_) {
+    if (!rows.empty() || clock.skipped != savedSkip_) {
         rows["clock"]["time"] = wire::print(clock);
         if (!write(rows)) {
             rollBack();
             return false;
         }
-        savedOffset_ = clock.offset;
+        savedSkip_ = clock.skipped;
     }
     for (const auto& [keeper, before] : changed) {
         const bool saved = rows.contains(keeper->key_);
@@ -211,7 +216,7 @@ void Worlds::setHurried(bool hurried) {
 }
 
 void Worlds::rollBack() {
-    clock.offset = savedOffset_;
+    clock.skipped = savedSkip_;
     for (auto& step : steps_) step.clear();
     for (Keeper* keeper : std::exchange(changing_, {})) keeper->undoChanges();
 }

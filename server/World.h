@@ -66,16 +66,18 @@ public:
     void setHurried(bool);    // for long runs of commits that nobody waits for: they don't wait for the disk
 
     struct Clock {
-        int32_t offset{};       // from the machine's
+        int64_t ahead{};        // of the machine's, which has been wrong; below 0 while that shows an impossible year
         int32_t doneUntil{};    // all that fell due up to this second has happened
         // The device's time zone then, in seconds from UTC, and the standstill after a journey to the west.
         static constexpr int32_t anyZone = INT32_MAX;
         int32_t zone = anyZone, standsFrom{}, standsUntil{};
-        FIELDS(offset, doneUntil, zone, standsFrom, standsUntil)
+        int32_t skipped{};    // by orders, for good
+        FIELDS(ahead, doneUntil, zone, standsFrom, standsUntil, skipped)
+
+        int64_t offset() const { return ahead + skipped; }    // from the machine's
     };
     Clock clock;    // saved with every commit
-    // When the machine's clock is set back, time goes on from where it was, or nothing would fall due for so long. It tells by
-    // how many days that clock has moved on since it was last asked, also over a restart.
+    // It tells how many days have passed since it was last asked, also over a restart.
     int32_t followMachine();
     Dice dice;
     std::vector<Session*> sessions;    // of all open lines
@@ -96,7 +98,7 @@ private:
     std::vector<Keeper*> changing_;
     std::vector<std::map<Keeper*, Keeper::Values>> steps_;    // under way: what each found where it has changed something
     int32_t lastId_ = firstAccountId - 1;
-    int32_t savedOffset_ = 0;
+    int32_t savedSkip_ = 0;
     int64_t machineBefore_ = 0;
     std::string trouble_;
 };

@@ -1,11 +1,17 @@
 // The server's time, and the orders that move it.
 #include "server/Clock.h"
 
+#include "Classes/public/MallRules.h"
+#include "Classes/public/OfferRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "base/Files.h"
 #include "protocol/celebration.h"
 #include "protocol/event.h"
 #include "protocol/login.h"
 #include "protocol/role.h"
+#include "server/Store.h"
 #include "server/goods.h"
+#include "server/weaponscore.h"
 #include "tests/Berlin.h"
 #include "tests/FullDisk.h"
 #include "tests/OnServer.h"
@@ -257,6 +263,122 @@ TEST_F(Time, AClockThatWasDecadesBehindTakesNobodyToTheEndOfTheCalendar) {
     EXPECT_EQ(date(), before + 2);
     restart(day);
     EXPECT_EQ(date(), before + 3);
+}
+
+// ---- A machine whose clock is wrong for the first hour, until the network sets it right.
+
+struct Boot {
+    double off, ahead;    // hours
+};
+
+struct WrongClock {
+    const char* name;
+    std::vector<Boot> boots;
+    double left;    // the hours that the calendar is ahead in the end
+    const char* order = "skip 0s";
+};
+void PrintTo(const WrongClock& clock, std::ostream* out) { *out << clock.name; }
+
+constexpr double days = 24, decades = -490000, night = 10;
+const std::vector<Boot> twenty(20, {night, -200 * days});
+
+std::vector<Boot> after(std::vector<Boot> first, const std::vector<Boot>& then) {
+    first.insert(first.end(), then.begin(), then.end());
+    return first;
+}
+
+const WrongClock wrongClocks[] = {
+    {"EightHoursAheadEachMorning", {{night, 8}, {night, 8}, {night, 8}}, 8},
+    {"OnlyOnce", {{night, 8}, {night, 0}}, 0},
+    {"AShortPause", {{night, 8}, {5, 0}}, 8},
+    {"AShortPauseAndANight", {{night, 8}, {5, 0}, {night, 0}}, 0},
+    {"MonthsBehindEachTime", twenty, 0},
+    {"MonthsBehindAfterAYearAhead", after({{night, 365 * days}}, twenty), 365 * days - 20 * night},
+    {"DecadesBehind", {{night, decades}, {night, decades}}, 0},
+    {"DecadesBehindWhileItIsAhead", {{night, 8}, {1, decades}}, 7},
+    {"AnImpossibleYear", {{night, 4000 * days}, {night, 4000 * days}, {night, 0}}, 0},
+    {"ACenturyLater", {{night, 100 * 365 * days}}, 0},
+    {"AnImpossibleYearWhileItIsAhead", {{night, 8}, {1, 4000 * days}}, 7},
+    {"WhatWasSkippedStays", {{night, 8}, {night, 4000 * days}, {night, decades}, {night, 0}}, 120, "skip 5d"},
+};
+
+class WrongClocks : public Time, public testing::WithParamInterface<WrongClock> {};
+
+TEST_P(WrongClocks, ArePassingAndTimeAlwaysGoesOn) {
+    int64_t last = 0;
+    const auto time = [&] {
+        line("comrade").happen([&](const Player&, Answer&) { last = now(); });
+        return last;
+    };
+    order(GetParam().order);
+    time();
+    for (const Boot& boot : GetParam().boots) {
+        int64_t before = last;
+        restart((boot.off + boot.ahead) * hour);
+        EXPECT_GE(time(), before);
+        before = last;
+        wait(hour);
+        EXPECT_EQ(time(), before + hour);
+        wait(-boot.ahead * hour);
+        EXPECT_GE(time(), before + hour);
+        before = last;
+        wait(hour);
+        EXPECT_EQ(time(), before + hour);
+    }
+    EXPECT_EQ(double(last - nowSeconds()) / hour, GetParam().left);
+}
+INSTANTIATE_TEST_SUITE_P(Each, WrongClocks, testing::ValuesIn(wrongClocks), [](const auto& each) { return each.param.name; });
+
+// When nobody told what was skipped from what a wrong clock had left.
+TEST_F(Time, AnOlderWorldThatIsAheadComesBackAfterANight) {
+    running.reset();
+    const std::string saved = format("%d %d", 8 * hour, nowSeconds() + 8 * hour);
+    Store(files::writablePath() + store + ".db").write({{"clock", {{"time", saved}}}});
+    const auto aheadAfter = [&](double pause) {
+        restart(pause);
+        int64_t ahead = 0;
+        line("comrade").happen([&](const Player&, Answer&) { ahead = now() - nowSeconds(); });
+        return ahead;
+    };
+    EXPECT_EQ(aheadAfter(hour), 8 * hour);
+    EXPECT_EQ(aheadAfter(10 * hour), 0);
+}
+
+TEST_F(Time, AWorldThatBeginsInAnImpossibleYearComesToThePresent) {
+    running.reset();
+    passTime(4000. * day);
+    Server fresh({"fresh"});
+    const auto date = [&] {
+        int32_t found = 0;
+        fresh.bareLine("lady").happen([&](const Player&, Answer&) { found = today(); });
+        return found;
+    };
+    EXPECT_EQ(date(), 0);
+    passTime(-4000. * day);
+    fresh.keepTime();
+    EXPECT_EQ(date(), dayOf(nowSeconds()));
+}
+
+TEST_F(Time, NoDayOfACardIsLostThroughAJump) {
+    const auto daysLeft = [&] {
+        std::vector<int32_t> left;
+        line("comrade").happen([&](const Player& p, Answer&) {
+            const ROLE_ACTIVITY_INFO& cards = p.role().activity;
+            for (const CHONGZHI_TYPE card : {mall::weekCard.kind, mall::monthCard.kind, superCard::kind})
+                left.push_back(RoleAssist::getChongzhiDailyLeftTimes(card, cards));
+            left.push_back(mall::weaponCardDays - (today() - dayOf(p.kept<WeaponScore>().monthCardTime)));
+        });
+        return left;
+    };
+    for (const int kind : {0, 1, 1, 22, 34}) ASSERT_EQ(line("comrade").order(format("pay %d", kind)), "");
+    const std::vector<int32_t> bought{7, 60, 30, 30};
+    EXPECT_EQ(daysLeft(), bought);
+    restart(40. * day);    // one login with a wrong clock
+    EXPECT_EQ(daysLeft(), bought);
+    wait(-40. * day);
+    EXPECT_EQ(daysLeft(), bought);
+    order("skip 1d");
+    EXPECT_EQ(daysLeft(), (std::vector{6, 59, 29, 29}));
 }
 
 // Each begins his day before he is answered, and the others don't wait for all of them.

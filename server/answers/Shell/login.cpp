@@ -2,6 +2,7 @@
 #include "protocol/login.h"
 
 #include "Classes/public/Renaming.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 #include "protocol/celebration.h"
 #include "protocol/offer.h"
@@ -9,6 +10,7 @@
 #include "server/Rivals.h"
 #include "server/Timetable.h"
 #include "server/mail.h"
+#include "server/weaponscore.h"
 
 #include <random>
 
@@ -82,10 +84,13 @@ static int32_t openingFor(const Player& p) {
     return came - int32_t(Seconds(Days(p.kept<HeadStart>().days)).count());
 }
 
-void resumeFirstDays(int32_t daysOff, Answer& a) {
+// His game hears of the cards with the new day.
+void resumeDays(int32_t daysOff, Answer& a) {
     for (Player* p : a.world.accounts()) {
-        int32_t& came = p->role().base.createTime;
-        came = int32_t(std::min(came + int64_t(Seconds(Days(daysOff)).count()), int64_t(now())));
+        ROLE_ACTIVITY_INFO& cards = p->role().activity;
+        for (int32_t* begun : {&p->role().base.createTime, &cards.weekCardTime, &cards.monthCardTime, &cards.superMonthCardTime,
+                               &p->kept<WeaponScore>().monthCardTime})
+            if (*begun > 0) countOn(*begun, int32_t(Seconds(Days(daysOff)).count()));
         a.to(*p).push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{openingFor(*p)});
     }
 }
