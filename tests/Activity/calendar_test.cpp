@@ -29,9 +29,14 @@ void zoneBegins(const Run&, Answer&) { calls.push_back("zone begins"); }
 void zoneEnds(const Run&, Answer&) { calls.push_back("zone ends"); }
 void secondDay(const Run& run, Answer&) { calls.push_back(format("phase on day %d", run.day())); }
 void tell(const Player&, const Run&, Answer& a) { a.push(STRUCT_NCS_ACTIVITY_GET_HAMMER_INFO{}); }
-HOOKS(onRunBegins(EventType::GoldPalace, playerBegins), onRunEnds(EventType::GoldPalace, playerEnds),
-      onZoneRunBegins(EventType::GoldPalace, zoneBegins), onZoneRunEnds(EventType::GoldPalace, zoneEnds),
-      onRunPhase(EventType::GoldPalace, 24h, secondDay), afterNotice(EventType::GoldPalace, tell))
+
+int merchants = 0;
+void merchantComes(Player&, const Run&, Answer&) { ++merchants; }
+
+HOOKS(onRunBegins(EventType::OldMerchant, merchantComes), onRunBegins(EventType::GoldPalace, playerBegins),
+      onRunEnds(EventType::GoldPalace, playerEnds), onZoneRunBegins(EventType::GoldPalace, zoneBegins),
+      onZoneRunEnds(EventType::GoldPalace, zoneEnds), onRunPhase(EventType::GoldPalace, 24h, secondDay),
+      afterNotice(EventType::GoldPalace, tell))
 
 class Calendar : public OnServer {
 protected:
@@ -116,6 +121,22 @@ TEST_F(Calendar, WhatHasBegunGoesOnInEachTimeZone) {
             EXPECT_EQ(begin.tm_hour, 0) << notice.activityId << " in " << zone;
         }
     }
+}
+
+// While he is away, the second day of another event begins at the midnight of where he has been.
+TEST_F(Calendar, WhatHasBegunTodayGoesOnOverTwoJourneys) {
+    order("calendar");
+    wait(14 * day - 10 * 3600 + 1200);    // to the next merchant's first midnight
+    line("comrade");
+    merchants = 0;
+    Travels travels;
+    travels.to(7);
+    restart();
+    line("comrade");
+    travels.to(8);
+    restart(2 * 3600);
+    line("comrade");
+    EXPECT_EQ(merchants, 0);
 }
 
 // He comes back to a program whose calendar has another day for it.

@@ -51,17 +51,25 @@ static Run runAmong(const Runs& runs, ActivityType type) {
 Run runOf(const World& world, ActivityType type) { return runAmong(world.kept<ZoneRuns>().open, type); }
 Run runOf(const Player& p, ActivityType type) { return runAmong(p.kept<PlayerRuns>().open, type); }
 
-// A run goes on when its hours are moved, by a journey to another time zone or by a new calendar.
-static bool isSame(const Run& run, const Run& other) {
-    const int32_t shared = std::min(run.end(), other.end()) - std::max(run.begin, other.begin);
-    return run == other || (run.begin != now() && other.begin != now() && shared > std::min(run.length, other.length) / 2);
+// A run goes on when its hours are moved, by a journey to another time zone or by a new calendar. One that begins this very
+// second is new.
+static bool goesOn(const Run& before, const Run& open) {
+    const int32_t shared = std::min(before.end(), open.end()) - std::max(before.begin, open.begin);
+    return before == open || (open.begin != now() && shared > std::min(before.length, open.length) / 2);
 }
 
-static std::vector<Run> without(const Runs& these, const Runs& those) {
-    std::vector<Run> left;
-    for (const auto& [event, run] : these)
-        if (!isSame(run, valueIn(those, event, Run()))) left.push_back(run);
-    return left;
+static std::vector<Run> endedSince(const Runs& before, const Runs& open) {
+    std::vector<Run> ended;
+    for (const auto& [event, run] : before)
+        if (!goesOn(run, valueIn(open, event, Run()))) ended.push_back(run);
+    return ended;
+}
+
+static std::vector<Run> begunSince(const Runs& before, const Runs& open) {
+    std::vector<Run> begun;
+    for (const auto& [event, run] : open)
+        if (!goesOn(valueIn(before, event, Run()), run)) begun.push_back(run);
+    return begun;
 }
 
 // ---- A player
@@ -105,14 +113,14 @@ static void followZone(Player& p, Answer& a) {
     const Runs open = openFor(p), before = std::as_const(p).kept<PlayerRuns>().open;
     if (open == before) return;
     PlayerRuns& his = p.kept<PlayerRuns>();
-    for (const Run& run : without(before, open)) {
+    for (const Run& run : endedSince(before, open)) {
         his.open.erase(run.event);
         onRunEnds.run(typeOf(run.event), p, run, a);
         if (open.contains(run.event)) continue;
         his.ended.insert(run.event);
         announceEnd(run.event, a);
     }
-    for (const Run& run : without(open, before)) {
+    for (const Run& run : begunSince(before, open)) {
         his.open[run.event] = run;
         his.ended.erase(run.event);
         onRunBegins.run(typeOf(run.event), p, run, a);
@@ -169,8 +177,8 @@ static const Alarm calendarTurns{"events", [](int64_t, Answer& a) { followCalend
 static void followCalendar(Answer& a) {
     ZoneRuns& zone = a.world.kept<ZoneRuns>();
     const Runs open = calendar::runsNow(a.worlds), before = std::exchange(zone.open, open);
-    for (const Run& run : without(before, open)) onZoneRunEnds.run(typeOf(run.event), run, a);
-    for (const Run& run : without(open, before)) onZoneRunBegins.run(typeOf(run.event), run, a);
+    for (const Run& run : endedSince(before, open)) onZoneRunEnds.run(typeOf(run.event), run, a);
+    for (const Run& run : begunSince(before, open)) onZoneRunBegins.run(typeOf(run.event), run, a);
     for (Player* p : open == before ? std::vector<Player*>() : a.world.accounts()) {
         Answer his = a.to(*p);
         followZone(*p, his);
