@@ -242,8 +242,14 @@ TEST_F(Welcomes, TheWeekCardPaysOnceADay) {
     mainScene().enterSongWeekLayer_Card();
     play::wait(0.5f);
     EXPECT_TRUE(shown("rechargejindu") && !shown("surplus"));
+    simulatedPhone().payment = SimulatedPhone::Cancel;
     tap("rechargeBtn");
-    settle();
+    play::wait(1);
+    EXPECT_TRUE(shown("Activity_SuperWeek"));
+    simulatedPhone().payment = SimulatedPhone::Success;
+    tap("rechargeBtn");
+    play::wait(1);
+    EXPECT_TRUE(gotAGift()) << "though he hasn't closed it";
     for (const int day : {0, 1}) {
         mainScene().enterSongWeekLayer_Card();
         play::wait(0.5f);

@@ -1,15 +1,18 @@
 // Orders on our server: who may open one, which reports count, and that each is credited once.
 #include "server/payments.h"
 
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/RoleValues.h"
+#include "base/Files.h"
 #include "base/Signature.h"
 #include "protocol/MessageId.h"
 #include "protocol/mall.h"
 #include "protocol/rechargegifts.h"
 #include "protocol/rechargereturn.h"
 #include "server/Clock.h"
+#include "server/Store.h"
 #include "tests/OnServer.h"
 #include "tests/kit/OwnRows.h"
 
@@ -164,6 +167,54 @@ TEST_F(Payments, WhatWasOrderedYesterdayLeavesTodaysLimit) {
     EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered)));
     for (int i = 0; i < allowed; ++i) EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "") << i;
     EXPECT_FALSE(prepare(rationPack));
+}
+
+// He has ordered on neither of these days.
+TEST_F(Payments, AChangedGameBuysNoMoreThanADayAllows) {
+    const int role = buyer().roleId(), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{rationPack}, 0);
+    ASSERT_TRUE(prepare(rationPack));
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(post(signedReport(role, rationPack, price, int(nowSeconds()) - 86400 * (i + 1))));
+    EXPECT_FALSE(prepare(rationPack));
+
+    wait(86400);
+    ASSERT_TRUE(prepare(rationPack));    // but doesn't pay
+    const int ordered = int(nowSeconds());
+    wait(86400);
+    for (int i = 0; i < 4; ++i) EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered + i)));
+    EXPECT_FALSE(prepare(rationPack)) << "only one was ordered yesterday";
+}
+
+// It was open when the server didn't note the days yet.
+TEST_F(Payments, AnOrderOfAnOlderWorldLeavesTodaysLimit) {
+    const int role = buyer().roleId(), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{rationPack}, 0);
+    running.reset();
+    server::Store(files::writablePath() + store + ".db")
+        .write({{format("zone 1 player %d", role), {{"payorders", format("[%d %d] [] []", rationPack, price)}}}});
+    const int ordered = int(nowSeconds());
+    restart(86400);
+    buyer();
+    EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered)));
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "") << i;
+    EXPECT_FALSE(prepare(rationPack));
+}
+
+// The second costs more, and he has had all that he may buy before either is reported.
+TEST_F(Payments, AnEarlierOrderLeavesTheNextOneOpen) {
+    OwnRows<MallTableData> rows;
+    MallTableData& pack = rows.add(301);
+    pack.tab = mall::Packs, pack.itemId = 728011, pack.currency = mall::Money, pack.rechargeKind = rationPack;
+    pack.limitKind = 1, pack.limit = 2, pack.prices = {7, 12};
+    for (int bought = 0; bought < 2; ++bought) {
+        ASSERT_TRUE(prepare(rationPack));
+        EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "");
+    }
+    const auto ingotsFor = [&](int price) {
+        const int before = value(RV_YUANBAO);
+        EXPECT_TRUE(post(signedReport(buyer().roleId(), rationPack, price, price)));
+        return value(RV_YUANBAO) - before;
+    };
+    EXPECT_EQ(ingotsFor(7), 70) << "in the place of the pack";
+    EXPECT_EQ(ingotsFor(12), 60) << "among its goods";
 }
 
 TEST_F(Payments, ReportsThatDontFitChangeNothing) {

@@ -22,7 +22,8 @@ struct PayOrders {
     std::map<int32_t, int32_t> open;    // the price, by kind
     std::set<std::string> credited;
     std::map<int32_t, std::set<int32_t>> told;    // all prices that he was ever asked for, by kind
-    FIELDS(open, credited, told)
+    std::map<int32_t, std::set<int32_t>> days;    // on which he has ordered since one was last credited, by kind
+    FIELDS(open, credited, told, days)
 };
 
 // For what was credited while he was away.
@@ -130,8 +131,10 @@ static void credit(Player& p, const RechargeKind& row, bool getsGoods, Payment p
 static void prepare(Player& p, const STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST& ask, Answer& a) {
     const int32_t price = paymentKey.empty() ? 0 : priceFor(p, CHONGZHI_TYPE{ask.kind});
     if (price > 0) {
-        p.kept<PayOrders>().open[ask.kind] = price;
-        p.kept<PayOrders>().told[ask.kind].insert(price);
+        PayOrders& orders = p.kept<PayOrders>();
+        orders.open[ask.kind] = price;
+        orders.told[ask.kind].insert(price);
+        orders.days[ask.kind].insert(today());
     }
     a.reply(STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE{price > 0});
 }
@@ -143,7 +146,7 @@ static void cancel(const Player&, const STRUCT_NC_ROLE_CANCEL_PAY&, Answer&) {}
 
 // Several orders for one thing can be paid before the first is reported. He gets it as often as he may buy it at that price, and
 // at least once, since it was offered to him. The rest comes as ingots.
-static Verdict take(Player& p, const std::string& order, const Payment& payment, Answer& a) {
+static Verdict take(Player& p, const std::string& order, Payment payment, Answer& a) {
     const int32_t kind = payment.kind;
     const PayOrders& orders = std::as_const(p).kept<PayOrders>();
     if (orders.credited.contains(order)) return Verdict::CreditedBefore;
@@ -154,8 +157,13 @@ static Verdict take(Player& p, const std::string& order, const Payment& payment,
     const bool wasPrice = payment.money == RoleAssist::getMoneyOfChongzhiType(payment.kind, 0) ||
                           valueIn(orders.told, kind).contains(payment.money);
     if (payment.money < 1 || (!getsGoods && !wasPrice)) return Verdict::WrongPrice;
+    // The game writes when he ordered it, and a changed one may write any day. What was open before days were noted is believed.
+    const std::set<int32_t>* days = findIn(orders.days, kind);
+    const bool isTrue = days ? days->contains(dayOf(payment.ordered)) : isOpen;
+    if (!isTrue) payment.ordered = now();
     if (isOpen) p.kept<PayOrders>().open.erase(kind);
     p.kept<PayOrders>().credited.insert(order);
+    p.kept<PayOrders>().days[kind].clear();
     credit(p, *row, getsGoods, payment, a);
     return Verdict::Credited;
 }

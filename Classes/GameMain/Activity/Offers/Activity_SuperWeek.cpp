@@ -1,6 +1,7 @@
 // The week card: what it pays on each of seven days, and the button that takes it or buys the card.
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -15,7 +16,8 @@ public:
         s.click("lingquBtn", &Self::take, "lingqu")
             .click("rechargeBtn", &Self::buy)
             .click("closeBtnClick", &Self::closeBtnClick, "closeBtn")
-            .reply(&Self::taken);
+            .reply(&Self::taken)
+            .hear(paymentEnded, &Self::paid);
     }
     void refreshActiviyInfo();
 
@@ -25,6 +27,7 @@ private:
     void take();
     bool taken(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
     void buy() { doBuy(mall::weekCard.kind); }
+    void paid();
     void closeBtnClick() { dismiss(); }
 
     BIND(CommItemCCB, item1, item2)
@@ -64,6 +67,11 @@ void Activity_SuperWeek::refreshActiviyInfo() {
     yilingqu->setVisible(paid);
     lblTake->setVisible(!paid);
     lingqu->setEnabled(!paid);
+}
+
+// What he has bought is shown in the same pop layer, once that is free.
+void Activity_SuperWeek::paid() {
+    if (mall::daysLeft(mall::weekCard.kind) > 0) dismiss();
 }
 
 void Activity_SuperWeek::take() {
