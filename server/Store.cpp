@@ -20,12 +20,14 @@ static Statement prepare(sqlite3* db, const char* sql) {
 Store::Store(const std::string& file) : path(file) {
     std::error_code ignored;    // opening the file tells
     fs::create_directories(fs::path(path).parent_path(), ignored);
-    if (!fs::exists(path, ignored)) setUpNew();
+    if (!fs::exists(fs::symlink_status(path, ignored))) setUpNew();
     if (!trouble_.empty()) return;
     // SQLite would begin anew, as if nobody had ever played.
-    if (fs::file_size(path, ignored) == 0)
+    if (!fs::exists(path, ignored))
+        trouble_ = format("%s can't be used: %s is missing.", path, fs::read_symlink(path, ignored).string());
+    else if (fs::file_size(path, ignored) == 0)
         trouble_ = format("%s can't be used: the file is empty. Without it the game begins anew.", path);
-    else if (!open(path)) giveUp();
+    else if (!open(path)) giveUp(path);
     else fs::remove(nameOfNew(), ignored);
 }
 
@@ -34,7 +36,7 @@ std::string Store::nameOfNew() const { return path + ".new"; }
 // Under another name, since whoever is killed meanwhile leaves an empty file. If two begin at once, one of them goes on with what
 // the other has set up.
 void Store::setUpNew() {
-    if (!open(nameOfNew())) return giveUp();
+    if (!open(nameOfNew())) return giveUp(nameOfNew());
     std::error_code failed, ignored;
     // What a killed game hadn't yet moved into an older file, SQLite would move into this one.
     if (!fs::exists(path, ignored)) fs::remove(path + "-wal", ignored);
@@ -56,9 +58,9 @@ bool Store::open(const std::string& file) {
 
 Store::~Store() { sqlite3_close(db_); }
 
-void Store::giveUp() {
+void Store::giveUp(const std::string& file) {
     if (sqlite3_errcode(db_) == SQLITE_BUSY) trouble_ = format("Another game is already running on %s.", path);
-    else trouble_ = format("%s can't be used: %s.", path, sqlite3_errmsg(db_));
+    else trouble_ = format("%s can't be used: %s.", file, sqlite3_errmsg(db_));
 }
 
 bool Store::run(const char* sql) { return sqlite3_exec(db_, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
@@ -73,7 +75,7 @@ Store::Rows Store::readAll() {
     };
     int result = SQLITE_ERROR;
     while (select && (result = sqlite3_step(select.get())) == SQLITE_ROW) all[text(0)][text(1)] = text(2);
-    if (result != SQLITE_DONE) giveUp();
+    if (result != SQLITE_DONE) giveUp(path);
     return all;
 }
 

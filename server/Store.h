@@ -40,7 +40,7 @@ private:
     bool open(const std::string& file);
     bool run(const char* sql);
     bool insert(const Rows&);
-    void giveUp();
+    void giveUp(const std::string& file);
 
     sqlite3* db_ = nullptr;
     std::string trouble_, refusal_;

@@ -246,6 +246,28 @@ TEST_F(Stored, AnEmptyFileIsNoNewWorld) {
     EXPECT_TRUE(Server({"empty"}).trouble().starts_with(path + " can't be used: the file is empty"));
 }
 
+// The disk to which he has moved it isn't there today.
+TEST_F(Stored, ALinkThatLeadsNowhereIsNoNewWorld) {
+    const std::string path = files::writablePath() + "linked.db", away = files::writablePath() + "disk/players.db";
+    std::filesystem::create_symlink(away, path);
+    EXPECT_EQ(Server({"linked"}).trouble(), path + " can't be used: " + away + " is missing.");
+    EXPECT_TRUE(std::filesystem::is_symlink(path));
+    std::filesystem::create_directory(files::writablePath() + "disk");
+    EXPECT_NE(Server({"linked"}).trouble(), "") << "where it was mounted";
+    std::filesystem::copy_file(files::writablePath() + store + ".db", away);
+    EXPECT_EQ(Server({"linked"}).trouble(), "");
+}
+
+TEST_F(Stored, ADamagedFileIsNamed) {
+    for (const char* damaged : {"damaged.db.new", "damaged.db"}) {
+        const std::string path = files::writablePath() + damaged;
+        files::write(damaged, std::string(5000, 'x'));
+        const std::string told = Server({"damaged"}).trouble();
+        EXPECT_TRUE(told.starts_with(path + " can't be used")) << told;
+        std::filesystem::remove(path);
+    }
+}
+
 TEST_F(Stored, ASecondServerOnTheSameFileSaysSo) {
     const Server second({store});
     EXPECT_TRUE(second.trouble().starts_with("Another game is already running")) << second.trouble();
