@@ -9,6 +9,7 @@
 #include "protocol/chat.h"
 #include "protocol/login.h"
 #include "server/Profile.h"
+#include "server/mail.h"
 #include "tests/Guild/InGuild.h"
 
 using play::reads, play::shownText, play::type, play::wait;
@@ -101,10 +102,12 @@ TEST_F(Guildless, FindsWhatAFriendHasJustFoundedAndLosesWhatIsGone) {
     server::BareLine& his = server().bareLine("founder");
     EXPECT_EQ(his.order("level 60"), "");
     EXPECT_EQ(his.order("give 20 99999"), "");
-    EXPECT_EQ(his.ask<STRUCT_NS_FAMILY_CREATE_FAMILY>(STRUCT_NC_FAMILY_CREATE_FAMILY{"Night Owls", "梟"}).result, 0);
-    type("shurukuang", "Night Owls");
+    EXPECT_EQ(his.ask<STRUCT_NS_FAMILY_CREATE_FAMILY>(STRUCT_NC_FAMILY_CREATE_FAMILY{"Peach Owls", "梟"}).result, 0);
+    type("shurukuang", "Peach");    // which he finds in the list that he has, too
     wait(0.5f);
-    EXPECT_EQ(shownText("Name"), "Night Owls");
+    EXPECT_EQ(shownText("Name", 2), "Peach Owls");
+    type("shurukuang", "Owls");
+    wait(0.5f);
 
     his.send(STRUCT_NC_FAMILY_QUIT_FAMILY{});
     press("applyBtn");
@@ -162,6 +165,26 @@ TEST_F(Guildless, WhatTheOldGuildHasSaidStaysThere) {
     mainScene().NCQuitFamily();
     wait(0.5f);
     EXPECT_FALSE(lines.contains(ChatChannel::Guild));
+}
+
+TEST_F(Guildless, ANewMemberReadsWhatHasBeenSaidBeforeHim) {
+    server::BareLine& leader = server().bareLine("veteran");
+    leader.send(STRUCT_NCS_ROLE_CHAT_REQUEST{.channel = ChatChannel::Guild, .text = "The gate opens at dawn"});
+    join("Old");
+    leader.send(STRUCT_NC_FAMILY_EDIT_APPLY{Role::self()->roleId, true});
+    wait(0.5f);
+    ASSERT_TRUE(role<RoleChat>().chatMessages.contains(ChatChannel::Guild));
+    EXPECT_EQ(role<RoleChat>().chatMessages.at(ChatChannel::Guild).back().text, "The gate opens at dawn");
+}
+
+TEST_F(Hall, WhoIsExpelledWhileHeIsAwayReadsItInAMail) {
+    const int his = comrade().roleId();
+    comrade().logOut();
+    mainScene().request(STRUCT_NC_FAMILY_EDIT_REMOVE{his}, {.wait = true});
+    wait(0.5f);
+    server().bareLine("comrade").happen([](const server::Player& p, server::Answer&) {
+        EXPECT_EQ(std::ranges::count(server::mailsOf(p), "You have no guild any more", &ROLE_MAIL_INFO::title), 1);
+    });
 }
 
 TEST_F(Guildless, WhoIsExpelledHearsItAndStandsInTheCity) {

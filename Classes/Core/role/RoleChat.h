@@ -22,4 +22,5 @@ struct RoleChat {
     STRUCT_NCS_ROLE_CHATUnRead_RESPONSE chatUnread;
     std::map<int, int64_t> quietUntil;    // by channel: the server second from which he may write again
     int crossChatTimes = 0;               // it raises the price of the next
+    int64_t guild = -1;                   // his own, when the server last told of it; 0: he had none, below 0: it hasn't yet
 };

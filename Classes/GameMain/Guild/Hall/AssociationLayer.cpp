@@ -188,7 +188,7 @@ void AssociationLayer::choose(int tab) {
 // What isn't on his list may have been founded since it came.
 void AssociationEnter::search() {
     filter(false);
-    if (found_.empty() && !searchBox_->getString().empty()) mainScene().NCGetFamilyList();
+    if (!searchBox_->getString().empty()) mainScene().NCGetFamilyList();
 }
 
 void AssociationEnter::turn(int by) {

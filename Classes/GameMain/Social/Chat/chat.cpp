@@ -20,6 +20,7 @@
 #include "base/Utf8.h"
 #include "base/Whole.h"
 #include "protocol/crossscore.h"
+#include "protocol/guild.h"
 
 namespace chat {
 
@@ -210,7 +211,13 @@ static void blacklistChanged(const STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_RESPONSE& r)
     else role<RoleScreens>().roleTexts.erase(r.roleId);
 }
 
-static const ModelRows stored{onChatBroadcast, historyCame, unreadCame, crossTimesCame, blacklistChanged};
+// A new member reads what has been said before him. At the login the chat asks by itself.
+static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
+    const int64_t guild = r.guild.common.guildId, before = std::exchange(state().guild, guild);
+    if (guild && guild != before && before >= 0) askForHistory();
+}
+
+static const ModelRows stored{onChatBroadcast, historyCame, unreadCame, crossTimesCame, blacklistChanged, guildCame};
 
 static void showRefusal(const STRUCT_NCS_ROLE_CHAT_RESPONSE& r) {
     passed(r.result, {{TooPoor, "ZHENGSHOU_NO_YUANBAO"},
