@@ -95,6 +95,24 @@ TEST_F(Goods, ArePushedBeforeTheReplyWithOneUpdate) {
     EXPECT_EQ(wire::print(player.last<STRUCT_NCS_ROLE_ROLE_RECORD_DATA>()), "7 2");
 }
 
+TEST_F(Goods, OfLettersThatHeHasReadTheNewestStay) {
+    constexpr size_t most = 300;
+    BareLine& player = beginner();
+    size_t before = 0;
+    player.happen([&](Player& p, Answer& a) {
+        before = mailsOf(p).size();
+        deliver(p, {.title = "Unread"}, a);
+        deliver(p, {.flags = ROLE_MAIL_INFO::Read, .title = "A gift", .annexes = annexes({silver(3)})}, a);
+        for (size_t i = 0; i < 2 * most; ++i) deliver(p, {.flags = ROLE_MAIL_INFO::Read, .title = format("%d", i)}, a);
+    });
+    player.logIn();
+    const auto mails = player.last<STRUCT_NS_ROLE_SELF_SYNC>().mails;
+    ASSERT_EQ(mails.size(), before + 2 + most);
+    EXPECT_EQ(mails[before].title, "Unread");
+    EXPECT_EQ(mails[before + 1].title, "A gift");
+    EXPECT_EQ(mails[before + 2].title, format("%d", most));
+}
+
 TEST_F(Goods, OfEveryKindCanBeGivenMailedAndPaid) {
     BareLine& player = beginner();
     for (int32_t kind = 2; kind <= 23; ++kind) {

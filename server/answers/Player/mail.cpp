@@ -118,12 +118,25 @@ static void takeAll(Player& p, const STRUCT_NCS_ROLE_MAIL_TAKE_ALL&, Answer& a) 
     a.reply(STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN{taken, giveAnnexes(p, gifts, a)});
 }
 
-static void deleteRead(Player& p, const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ&, Answer& a) {
-    STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ_RTN deleted;
+// The oldest first.
+static std::vector<int64_t> readMails(const Player& p) {
+    std::vector<int64_t> ids;
     for (const auto& [id, mail] : p.kept<Mailbox>())
-        if (mail.isRead() && !holdsGifts(mail)) deleted.mailIds.push_back(id);
-    for (const int64_t id : deleted.mailIds) p.kept<Mailbox>().erase(id);
-    a.reply(deleted);
+        if (mail.isRead() && !holdsGifts(mail)) ids.push_back(id);
+    return ids;
+}
+
+static void deleteRead(Player& p, const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ&, Answer& a) {
+    const std::vector<int64_t> ids = readMails(p);
+    for (const int64_t id : ids) p.kept<Mailbox>().erase(id);
+    a.reply(STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ_RTN{ids});
+}
+
+// Who never deletes any has too many for one message after some years, and couldn't log in.
+static void deleteOldest(Player& p, Answer&) {
+    constexpr size_t mostRead = 300;
+    const std::vector<int64_t> ids = readMails(p);
+    for (size_t i = 0; i + mostRead < ids.size(); ++i) p.kept<Mailbox>().erase(ids[i]);
 }
 
 // A sample says how long ago its mails came.
@@ -133,6 +146,6 @@ static void dateSamples(Player& p, Answer&) {
 }
 
 ANSWERS(read, take, takeAll, deleteRead)
-HOOKS(onFirstLogin(dateSamples))
+HOOKS(onFirstLogin(dateSamples), onLogin(deleteOldest))
 
 }    // namespace server
