@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int ruby = 20001, betterRuby = 20002;
+constexpr int ruby = 20001, betterRuby = 20002, jade = 20011;
 
 class Jewels : public Veteran {
 protected:
@@ -45,6 +45,11 @@ TEST_F(Jewels, AreSetReplacedAndTakenOut) {
     play::wait(1);
     press("EquipIcon");
     press("SelectBtn");
+    press("ItemIcon", 3);
+    EXPECT_EQ(setIn(1), jade);
+    press("DefindIconClick");
+    EXPECT_EQ(setIn(1), 0);
+    EXPECT_EQ(setIn(0), betterRuby);
     press("AttckIconClick");
     EXPECT_EQ(setIn(0), 0);
     EXPECT_EQ(held(ruby), 9);

@@ -180,6 +180,11 @@ TEST_F(Dungeons, AChallengeIsBoughtForTheRightOne) {
     press("OKButton");
     EXPECT_EQ(play::shownText("leftNumA"), "3/3");
     EXPECT_EQ(dungeonChallengesLeft(EventType::CoinDungeon), 2);
+
+    press("add2Btn");
+    const int ingots = value(RV_YUANBAO), price = number("lblBuyHeroStoryCost");    // higher than the first
+    press("OKButton");
+    EXPECT_EQ(value(RV_YUANBAO), ingots - price);
 }
 
 }    // namespace

@@ -21,6 +21,7 @@
 #include "protocol/levy.h"
 #include "protocol/mall.h"
 #include "protocol/mansion.h"
+#include "protocol/mining.h"
 #include "protocol/offer.h"
 #include "protocol/profile.h"
 #include "protocol/recruit.h"
@@ -28,6 +29,7 @@
 #include "protocol/shenbing.h"
 #include "protocol/tower.h"
 #include "protocol/treasuremap.h"
+#include "server/answers/Pve/cityfights.h"
 #include "server/answers/Social/friends.h"
 #include "server/brotherhoods.h"
 #include "server/guilds.h"
@@ -35,6 +37,7 @@
 #include "server/mail.h"
 
 #include "Classes/public/LevyRules.h"
+#include "Classes/public/MiningRules.h"
 
 namespace server {
 namespace {
@@ -191,7 +194,31 @@ void explore(Seasons& s) {
     s.wait(2 * hour);
 }
 
+// With all the coins that they cost.
+bool buyMineGoods(Seasons& s) {
+    using Reply = STRUCT_NCS_ROLE_CROSS_MINING_GET_MALL_DATA_RESPONSE;
+    s.command(format("give %d 9999", mining::ore));
+    int bought = 0;
+    for (const auto& offer : s.player().ask<Reply>(STRUCT_NCS_ROLE_CROSS_MINING_GET_MALL_DATA_REQUEST{}).mall.items)
+        bought += brings(s, STRUCT_NCS_ROLE_CROSS_MINING_BUY_MALL_ITEM_REQUEST{offer.mallItemId});
+    return bought > 0;
+}
+
 // ================================================================ Campaigns, cards and what else there is
+
+// The same one, as if each time belonged to another season.
+bool sweepCity(Seasons& s) {
+    constexpr int32_t city = 1;
+    int times = 0;
+    do
+        s.player().happen([&](Player& p, Answer&) {
+            RoleNewPveInfo& cities = p.kept<NewCities>().state;
+            cities.records[city].stars = 10;
+            cities.gates[city].stars = 0;
+        });
+    while (brings(s, STRUCT_NCS_NEW_PVE_SWEEP_REQUEST{{city}}) && ++times);
+    return times > 0;
+}
 
 void hearStory(Seasons& s) {
     s.command("level 60");
@@ -249,6 +276,8 @@ const Claim claims[] = {
     {"Patrol", "midnight", sendPatrol, take<STRUCT_NCS_ROLE_PARTROL_OPEN_BOX{}>},
     {"Exploration", "tomorrow", explore, take<STRUCT_NCS_ROLE_EXPOLRE_GETGIFT{2}>, veteran},
     {"Idle", "tomorrow", nullptr, take<STRUCT_NCS_ROLE_GUAJI_GETGIFT{}>, veteran},
+    {"Graves", "midnight", nullptr, takeAll<STRUCT_NC_ROLE_DAOBAO{4, true}>, veteran},
+    {"MineGoods", "midnight", nullptr, buyMineGoods, veteran},
 
     {"CampaignBox", nullptr, [](Seasons& s) { s.command("won 1 4"); }, take<STRUCT_NCS_ROLE_PVE_BONUS_REQUEST{1, 1}>, stranger},
     {"Stars", nullptr, [](Seasons& s) { s.command("won 3 4"); }, take<STRUCT_NCS_ROLE_PVESTAR_GIFT{15}>, stranger},
@@ -257,6 +286,7 @@ const Claim claims[] = {
      take<STRUCT_NCS_ROLE_NEW_PVE_GET_GATE_FIRST_REWARD_REQUEST{1}>},
     {"CityStars", "cities two", [](Seasons& s) { s.command("conquer new 5 3"); },
      take<STRUCT_NCS_ROLE_NEW_PVE_GET_TOTLE_STAR_REWARD_REQUEST{1}>},
+    {"CitySweeps", "midnight", nullptr, sweepCity, veteran},
     {"SecretPath", nullptr, [](Seasons& s) { s.command("pathpoints 5"); }, take<STRUCT_NC_ROLE_BAOWU_MIDAO_TAKE_BOX{5}>, veteran},
     {"Handbook", nullptr, nullptr, take<STRUCT_NCS_ROLE_HEROTUJIAN_OPEN{25004}>},
     {"LuckyBox", nullptr, recruitThreeTens, take<STRUCT_NS_ROLE_ZHAOXIAN_PURPLE_TEN_BOX{50020}>},

@@ -1,5 +1,8 @@
 // What a player has keeps over a day, a visit or another deed that doesn't concern it.
+#include "Classes/public/MallRules.h"
+#include "Classes/public/RoleAssist.h"
 #include "protocol/bookhole.h"
+#include "protocol/exploration.h"
 #include "protocol/guildfight.h"
 #include "protocol/mansion.h"
 #include "protocol/profile.h"
@@ -87,6 +90,27 @@ int32_t beastsThere(Seasons& s) {
     return int32_t(std::ranges::count(all, false, &FAMILY_SS_FIGHT_ASK_DATA_ITEM::notSummoned));
 }
 
+void raidGrave(Seasons& s) {
+    s.order("seed 1");
+    s.player().send(STRUCT_NC_ROLE_DAOBAO{4, true});
+}
+int32_t grave(Seasons& s) {
+    s.player().logIn();
+    return s.player().last<STRUCT_NS_ROLE_DAOBAO>().state.grave;
+}
+
+void buyCard(Seasons& s) { s.command("pay 1"); }
+void buyAnother(Seasons& s) {
+    buyCard(s);
+    s.wait(31 * 86400);
+}
+int32_t hasCard(Seasons& s) {
+    int32_t days = 0;
+    s.player().happen(
+        [&](const Player& p, Answer&) { days = RoleAssist::getChongzhiDailyLeftTimes(mall::monthCard.kind, p.role().activity); });
+    return days > 0;
+}
+
 const Lasting all[] = {
     {"free rolls of the treasure hunt", saveRolls, passMidnight, freeRolls, 4},
     {"the best fight against the world boss", strikeWorldBoss, passVisit, hasBestFight, 1},
@@ -95,6 +119,8 @@ const Lasting all[] = {
     {"what a patrol has found", sendPatrol, passMidnight, bringsFinds, 1, veteran},
     {"a beast that fights the guild", summonBeast, passMidnight, beastsThere, 1, veteran},
     {"jade", saveJade, passMidnight, jade, jadeADay + 1},
+    {"the grave to which a raid has led", raidGrave, passMidnight, grave, 5},
+    {"both months of two cards", buyCard, buyAnother, hasCard, 1},
 };
 
 }    // namespace

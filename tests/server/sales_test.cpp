@@ -206,7 +206,7 @@ const Allowance allowances[] = {
     {"hero stories", nullptr, [](BareLine& his) { his.send(STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE{1}); }, {50}},
     {"levies after the first", nullptr, [](BareLine& his) { his.send(STRUCT_NC_ROLE_ZHENGSHOU{}); }, {10, 20, 30}},
     {"a merchant's other goods",
-     "event open 753038 1d",
+     "event open 753038 2d",
      [](BareLine& his) { his.send(STRUCT_NC_ACTIVITY_WALKSHOP_REFRESH{}); },
      {30, 30, 30, 30, 30}},
     {"guessing games", nullptr, [](BareLine& his) { his.send(STRUCT_NC_ACTIVITY_CAIQUAN_BUYTIME{}); }, {50, 50, 50}},
@@ -252,20 +252,24 @@ TEST_F(Seasons, EachStepOfGrowthTakesExactlyWhatItCosts) {
     }
 }
 
-TEST_F(Seasons, MoreTriesAreSoldAsOftenAsHisVipLevelAllows) {
+TEST_F(Seasons, MoreTriesAreSoldEachDayAsOftenAsHisVipLevelAllows) {
     BareLine& his = line("comrade");
     his.happen([](Player& p, Answer&) { p.value(RV_VIP) = 3; });
-    for (const Allowance& more : allowances) {
-        SCOPED_TRACE(more.what);
+    for (const Allowance& more : allowances)
         if (more.order) order(more.order);
-        own(his, ingots(0), 100000);
-        std::vector<int64_t> paid;
-        for (int i = 0; i < 12; ++i) {
-            const int64_t before = countOf(his, ingots(0));
-            more.buy(his);
-            if (const int64_t price = before - countOf(his, ingots(0))) paid.push_back(price);
+    for (const char* day : {"on the first day", "on the second"}) {
+        for (const Allowance& more : allowances) {
+            SCOPED_TRACE(format("%s %s", more.what, day));
+            own(his, ingots(0), 100000);
+            std::vector<int64_t> paid;
+            for (int i = 0; i < 12; ++i) {
+                const int64_t before = countOf(his, ingots(0));
+                more.buy(his);
+                if (const int64_t price = before - countOf(his, ingots(0))) paid.push_back(price);
+            }
+            EXPECT_EQ(paid, more.prices);
         }
-        EXPECT_EQ(paid, more.prices);
+        wait(secondsTo("midnight") + 1);
     }
 }
 
