@@ -32,17 +32,16 @@ bool Server::transact(const std::function<void(Exchange&)>& f) {
 }
 
 void Server::keepTime() {
-    constexpr int32_t fiveWeeks = 35;    // of more than that, the server makes up nothing
     const std::lock_guard lock(lock_);
     if (!tablesLoaded_) return;
-    const int32_t daysOff = worlds_.followMachine();
-    const bool couldPlay = daysOff <= fiveWeeks;
+    const int32_t before = worlds_.clock.doneUntil;
+    const bool couldPlay = worlds_.followMachine();
     runDue(worlds_, machineTime(worlds_), couldPlay, [this](int32_t due, const auto& call) { transact(due, call); });
     if (!couldPlay)
         transact(worlds_.clock.doneUntil, [&](Exchange& exchange) {
             for (World* world : worlds_.inhabited()) {
                 Answer a(exchange, *world, nullptr);
-                resumeDays(daysOff, a);
+                resumeDays(before, a);
             }
         });
     if (toldOffset_ == worlds_.clock.offset()) return;

@@ -17,8 +17,8 @@ void leave(Session&, Answer&);                 // the line is online no more
 bool isBehind(const Player&, int32_t time);    // online, but his new day hasn't begun yet
 void bringUpToDate(Player&, Answer&);
 
-// Nobody could play for so many days: the machine was off, or its clock had been wrong. Whoever was in his first days, or had a
-// card, goes on with them where he was.
-void resumeDays(int32_t daysOff, Answer&);
+// Nobody could play since then: the machine was off, or its clock had been wrong. Whoever was in his first days, or had a card,
+// goes on with them where he was.
+void resumeDays(int32_t since, Answer&);
 
 }    // namespace server

@@ -57,15 +57,15 @@ Worlds::Worlds(const std::string& file)
 
 // A machine's clock can be hours, years or decades off until the network sets it right. Time never goes back: it is ahead of that
 // clock then, until a pause was long enough for the clock to come as far. As a rule that is a night.
-int32_t Worlds::followMachine() {
-    constexpr int64_t day = 86400, fiveWeeks = 35 * day;
+bool Worlds::followMachine() {
+    constexpr int64_t fiveWeeks = 35 * 86400;
     const int64_t now = nowSeconds(), moved = now - std::exchange(machineBefore_, now);
     const int64_t shown = now + clock.skipped, unmoved = clock.doneUntil - shown, before = clock.ahead;
     if (shown <= lastTime && moved >= clock.ahead) clock.ahead = 0;
     // The clock shows a year that the calendar doesn't have, or has only been set right: time goes on from where it was.
     else if (shown + clock.ahead > lastTime || moved > fiveWeeks) clock.ahead = unmoved;
     clock.ahead = std::max(clock.ahead, unmoved);
-    return int32_t((moved + clock.ahead - before) / day);
+    return moved + clock.ahead - before <= fiveWeeks;
 }
 
 Worlds::~Worlds() = default;

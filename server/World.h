@@ -77,8 +77,8 @@ public:
         int64_t offset() const { return ahead + skipped; }    // from the machine's
     };
     Clock clock;    // saved with every commit
-    // It tells how many days have passed since it was last asked, also over a restart.
-    int32_t followMachine();
+    // False: so much time has passed at once, also over a restart, that nobody could play for more than five weeks.
+    bool followMachine();
     Dice dice;
     std::vector<Session*> sessions;    // of all open lines
 

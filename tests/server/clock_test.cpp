@@ -371,14 +371,14 @@ TEST_F(Time, NoDayOfACardIsLostThroughAJump) {
         return left;
     };
     for (const int kind : {0, 1, 1, 22, 34}) ASSERT_EQ(line("comrade").order(format("pay %d", kind)), "");
-    const std::vector<int32_t> bought{7, 60, 30, 30};
-    EXPECT_EQ(daysLeft(), bought);
+    EXPECT_EQ(daysLeft(), (std::vector{7, 60, 30, 30}));
     restart(40. * day);    // one login with a wrong clock
-    EXPECT_EQ(daysLeft(), bought);
+    const std::vector<int32_t> next{6, 59, 29, 29};
+    EXPECT_EQ(daysLeft(), next) << "today's gift is another than yesterday's";
     wait(-40. * day);
-    EXPECT_EQ(daysLeft(), bought);
+    EXPECT_EQ(daysLeft(), next);
     order("skip 1d");
-    EXPECT_EQ(daysLeft(), (std::vector{6, 59, 29, 29}));
+    EXPECT_EQ(daysLeft(), (std::vector{5, 58, 28, 28}));
 }
 
 // Each begins his day before he is answered, and the others don't wait for all of them.

@@ -84,13 +84,15 @@ static int32_t openingFor(const Player& p) {
     return came - int32_t(Seconds(Days(p.kept<HeadStart>().days)).count());
 }
 
-// His game hears of the cards with the new day.
-void resumeDays(int32_t daysOff, Answer& a) {
+// A new day begins for him, and with it the next of each card. His game hears of them then.
+void resumeDays(int32_t since, Answer& a) {
+    const int32_t daysBetween = timeOn(today()) - timeOn(dayOf(since) + 1);
     for (Player* p : a.world.accounts()) {
+        countOn(p->role().base.createTime, now() - since);
         ROLE_ACTIVITY_INFO& cards = p->role().activity;
-        for (int32_t* begun : {&p->role().base.createTime, &cards.weekCardTime, &cards.monthCardTime, &cards.superMonthCardTime,
-                               &p->kept<WeaponScore>().monthCardTime})
-            if (*begun > 0) countOn(*begun, int32_t(Seconds(Days(daysOff)).count()));
+        for (int32_t* bought :
+             {&cards.weekCardTime, &cards.monthCardTime, &cards.superMonthCardTime, &p->kept<WeaponScore>().monthCardTime})
+            if (*bought > 0) countOn(*bought, daysBetween);
         a.to(*p).push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{openingFor(*p)});
     }
 }
