@@ -16,6 +16,6 @@ std::vector<MailAnnexClient> annexes(const Amounts&);    // an item that stands 
 void deliverGoods(Player&, const std::string& title, const std::string& content, const Amounts&, Answer&,
                   const std::string& sender = "The court");
 
-std::vector<ROLE_MAIL_INFO> mailsOf(const Player&);
+std::vector<ROLE_MAIL_INFO> mailsOf(const Player&);    // as many of the newest as one message holds
 
 }    // namespace server

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "protocol/Frame.h"
 #include "protocol/role.h"
 #include "server/mail.h"
 #include "tests/OnServer.h"
@@ -111,6 +112,17 @@ TEST_F(Goods, OfLettersThatHeHasReadTheNewestStay) {
     EXPECT_EQ(mails[before].title, "Unread");
     EXPECT_EQ(mails[before + 1].title, "A gift");
     EXPECT_EQ(mails[before + 2].title, format("%d", most));
+}
+
+TEST_F(Goods, WhoHasTakenNoGiftInYearsCanStillLogIn) {
+    BareLine& player = beginner();
+    player.happen([&](Player& p, Answer& a) {
+        for (int i = 0; i < 14000; ++i)
+            deliverGoods(p, "The arena's prizes", "Nobody but a few lords has fought better than you today.", {silver(i)}, a);
+    });
+    player.logIn();
+    EXPECT_LT(player.bodies(STRUCT_NS_ROLE_SELF_SYNC::message_id_).at(0).size() + frame::head, size_t(frame::longestMessage));
+    EXPECT_EQ(player.last<STRUCT_NS_ROLE_SELF_SYNC>().mails.back().annexes.at(0).count, 13999);
 }
 
 TEST_F(Goods, OfEveryKindCanBeGivenMailedAndPaid) {
