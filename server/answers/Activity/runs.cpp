@@ -58,18 +58,17 @@ static bool goesOn(const Run& before, const Run& open) {
     return before == open || (open.begin != now() && shared > std::min(before.length, open.length) / 2);
 }
 
-static std::vector<Run> endedSince(const Runs& before, const Runs& open) {
-    std::vector<Run> ended;
-    for (const auto& [event, run] : before)
-        if (!goesOn(run, valueIn(open, event, Run()))) ended.push_back(run);
-    return ended;
-}
+struct Changes {
+    std::vector<Run> ended, begun;
+};
 
-static std::vector<Run> begunSince(const Runs& before, const Runs& open) {
-    std::vector<Run> begun;
+static Changes changesBetween(const Runs& before, const Runs& open) {
+    Changes all;
+    for (const auto& [event, run] : before)
+        if (!goesOn(run, valueIn(open, event, Run()))) all.ended.push_back(run);
     for (const auto& [event, run] : open)
-        if (!goesOn(valueIn(before, event, Run()), run)) begun.push_back(run);
-    return begun;
+        if (!goesOn(valueIn(before, event, Run()), run)) all.begun.push_back(run);
+    return all;
 }
 
 // ---- A player
@@ -113,14 +112,15 @@ static void followZone(Player& p, Answer& a) {
     const Runs open = openFor(p), before = std::as_const(p).kept<PlayerRuns>().open;
     if (open == before) return;
     PlayerRuns& his = p.kept<PlayerRuns>();
-    for (const Run& run : endedSince(before, open)) {
+    const auto [ended, begun] = changesBetween(before, open);
+    for (const Run& run : ended) {
         his.open.erase(run.event);
         onRunEnds.run(typeOf(run.event), p, run, a);
         if (open.contains(run.event)) continue;
         his.ended.insert(run.event);
         announceEnd(run.event, a);
     }
-    for (const Run& run : begunSince(before, open)) {
+    for (const Run& run : begun) {
         his.open[run.event] = run;
         his.ended.erase(run.event);
         onRunBegins.run(typeOf(run.event), p, run, a);
@@ -177,8 +177,9 @@ static const Alarm calendarTurns{"events", [](int64_t, Answer& a) { followCalend
 static void followCalendar(Answer& a) {
     ZoneRuns& zone = a.world.kept<ZoneRuns>();
     const Runs open = calendar::runsNow(a.worlds), before = std::exchange(zone.open, open);
-    for (const Run& run : endedSince(before, open)) onZoneRunEnds.run(typeOf(run.event), run, a);
-    for (const Run& run : begunSince(before, open)) onZoneRunBegins.run(typeOf(run.event), run, a);
+    const auto [ended, begun] = changesBetween(before, open);
+    for (const Run& run : ended) onZoneRunEnds.run(typeOf(run.event), run, a);
+    for (const Run& run : begun) onZoneRunBegins.run(typeOf(run.event), run, a);
     for (Player* p : open == before ? std::vector<Player*>() : a.world.accounts()) {
         Answer his = a.to(*p);
         followZone(*p, his);
