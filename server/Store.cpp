@@ -24,7 +24,8 @@ Store::Store(const std::string& file) : path(file) {
     if (!trouble_.empty()) return;
     // SQLite would begin anew, as if nobody had ever played.
     if (!fs::exists(path, ignored))
-        trouble_ = format("%s can't be used: %s is missing.", path, fs::read_symlink(path, ignored).string());
+        trouble_ = format("%s can't be used: %s is missing.", path,
+                          fs::path(path).replace_filename(fs::read_symlink(path, ignored)).string());
     else if (fs::file_size(path, ignored) == 0)
         trouble_ = format("%s can't be used: the file is empty. Without it the game begins anew.", path);
     else if (!open(path)) giveUp(path);

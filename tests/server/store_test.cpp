@@ -249,7 +249,7 @@ TEST_F(Stored, AnEmptyFileIsNoNewWorld) {
 // The disk to which he has moved it isn't there today.
 TEST_F(Stored, ALinkThatLeadsNowhereIsNoNewWorld) {
     const std::string path = files::writablePath() + "linked.db", away = files::writablePath() + "disk/players.db";
-    std::filesystem::create_symlink(away, path);
+    std::filesystem::create_symlink("disk/players.db", path);
     EXPECT_EQ(Server({"linked"}).trouble(), path + " can't be used: " + away + " is missing.");
     EXPECT_TRUE(std::filesystem::is_symlink(path));
     std::filesystem::create_directory(files::writablePath() + "disk");
