@@ -85,7 +85,12 @@ TEST_F(Assistants, TheWayBackLeadsToWhereTheyWereOpenedFromAlsoAfterAPickAndALoo
     press("HeroAssistantLayer.backBtnClick");
     EXPECT_EQ(mainScene().m_nLayerState, Page::Towers);
 
-    mainScene().enterHeroAssistantLayer(0);    // after a step of growth that began in the bag
+    mainScene().enterPvpTowerFightLayer(0);
+    play::wait(1);
+    mainScene().enterHeroAssistantLayer(1);
+    play::wait(1);
+    mainScene().selectBag(0, false);    // where he lets one of them grow
+    mainScene().enterHeroAssistantLayer(0);
     play::wait(1);
     press("HeroAssistantLayer.backBtnClick");
     EXPECT_EQ(mainScene().m_nLayerState, Page::HeroInfo);

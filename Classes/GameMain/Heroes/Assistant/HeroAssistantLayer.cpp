@@ -101,7 +101,7 @@ void HeroAssistantLayer::refreshVecHero() {
 // ---- Taps
 
 void HeroAssistantLayer::leave() {
-    const GameMainLayerState from{std::exchange(role<RoleHeroes>().assistantsOpenedFrom, 0)};
+    const GameMainLayerState from{role<RoleHeroes>().assistantsOpenedFrom};
     if (const auto tower = towerOf(from)) mainScene().enterPvpTowerFightLayer(*tower);
     else if (from == Page::Ladder) mainScene().enterPvpRank();
     else calls::returnToLineUp();

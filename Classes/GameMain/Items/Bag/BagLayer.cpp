@@ -114,6 +114,7 @@ void GameMainScene::selectBag(ShowBiaoQianIndex tab, bool keepPage) {
         setEnableRecursiveCascading(this, true);
         setCurrentLayerState(Page::Bag);
         showBar(true);
+        role<RoleHeroes>().assistantsOpenedFrom = 0;    // an assistant who grows here leads to the line-up
     }
 }
 
