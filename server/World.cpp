@@ -52,19 +52,32 @@ Worlds::Worlds(const std::string& file)
     loadStore();
     clock.doneUntil = std::clamp(clock.doneUntil, 0, lastTime);    // somebody may have edited it
     machineBefore_ = clock.doneUntil - clock.offset();
+    machineBehind_ = std::max<int64_t>(machineBefore_ - nowSeconds(), 0);
     savedSkip_ = clock.skipped;
 }
 
-// A machine's clock can be hours, years or decades off until the network sets it right. Time never goes back: it is ahead of that
-// clock then, until a pause was long enough for the clock to come as far. As a rule that is a night.
+// ---- The machine's clock can be hours, years or decades off until the network sets it right. Time never goes back: then it is
+// ahead of that clock, until a pause was long enough for the clock to come as far. As a rule that is a night.
+
+// So much of it a pause makes up for: all, or at least what goes beyond whole days, so that midnight is midnight again.
+static int64_t madeUpFor(int64_t ahead, int64_t moved) {
+    constexpr int64_t day = 86400;
+    return moved >= ahead ? ahead : moved >= ahead % day ? ahead % day : 0;
+}
+
 bool Worlds::followMachine() {
     constexpr int64_t fiveWeeks = 35 * 86400;
-    const int64_t now = nowSeconds(), moved = now - std::exchange(machineBefore_, now);
+    const int64_t now = nowSeconds();
+    int64_t moved = now - std::exchange(machineBefore_, now);
+    if (moved >= machineBehind_) {    // it is set right: so much hasn't passed
+        const int64_t setRight = std::exchange(machineBehind_, 0);
+        moved -= setRight;
+        clock.ahead -= setRight;
+    }
     const int64_t shown = now + clock.skipped, unmoved = clock.doneUntil - shown, before = clock.ahead;
-    if (shown <= lastTime && moved >= clock.ahead) clock.ahead = 0;
-    // The clock shows a year that the calendar doesn't have, or has only been set right: time goes on from where it was.
-    else if (shown + clock.ahead > lastTime || moved > fiveWeeks) clock.ahead = unmoved;
-    clock.ahead = std::max(clock.ahead, unmoved);
+    if (shown <= lastTime) clock.ahead -= madeUpFor(clock.ahead, moved);
+    // In a year that the calendar doesn't have, time goes on from where it was.
+    if (shown + clock.ahead > lastTime || clock.ahead < unmoved) clock.ahead = unmoved;
     return moved + clock.ahead - before <= fiveWeeks;
 }
 

@@ -99,7 +99,8 @@ private:
     std::vector<std::map<Keeper*, Keeper::Values>> steps_;    // under way: what each found where it has changed something
     int32_t lastId_ = firstAccountId - 1;
     int32_t savedSkip_ = 0;
-    int64_t machineBefore_ = 0;
+    int64_t machineBefore_ = 0;    // what its clock showed when it was last asked
+    int64_t machineBehind_ = 0;    // of that, at the start; 0 once it has been set right
     std::string trouble_;
 };
 
