@@ -10,6 +10,7 @@
 #include "protocol/login.h"
 #include "server/Profile.h"
 #include "server/mail.h"
+#include "stage/EditBox.h"
 #include "tests/Guild/InGuild.h"
 
 using play::reads, play::shownText, play::type, play::wait;
@@ -113,6 +114,13 @@ TEST_F(Guildless, FindsWhatAFriendHasJustFoundedAndLosesWhatIsGone) {
     press("applyBtn");
     EXPECT_TRUE(says("FAMILY_GONE"));
     EXPECT_TRUE(shown("not"));
+}
+
+TEST_F(Guildless, OneTapLeavesWhileHeStillTypes) {
+    tap("shurukuang");
+    stage::keyboard().type("Old");
+    press("closeBtnClick");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
 }
 
 TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {

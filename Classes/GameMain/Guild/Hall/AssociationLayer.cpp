@@ -43,6 +43,7 @@ public:
 private:
     void loaded() override;
     void search();
+    void askAnew(float) { mainScene().NCGetFamilyList(); }
     void turn(int by);
 
     std::vector<CSFamilyCommon> found_;
@@ -185,10 +186,11 @@ void AssociationLayer::choose(int tab) {
     else creatccb->show();
 }
 
-// What isn't on his list may have been founded since it came.
+// What isn't on his list may have been founded since it came. He waits from the next frame on, so that the tap that has ended his
+// typing still does what it shall.
 void AssociationEnter::search() {
     filter(false);
-    if (!searchBox_->getString().empty()) mainScene().NCGetFamilyList();
+    if (!searchBox_->getString().empty()) scheduleOnce(&AssociationEnter::askAnew, 0);
 }
 
 void AssociationEnter::turn(int by) {
