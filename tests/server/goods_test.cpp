@@ -117,12 +117,12 @@ TEST_F(Goods, OfLettersThatHeHasReadTheNewestStay) {
 TEST_F(Goods, WhoHasTakenNoGiftInYearsCanStillLogIn) {
     BareLine& player = beginner();
     player.happen([&](Player& p, Answer& a) {
-        for (int i = 0; i < 14000; ++i)
+        for (int i = 0; i < 20000; ++i)
             deliverGoods(p, "The arena's prizes", "Nobody but a few lords has fought better than you today.", {silver(i)}, a);
     });
     player.logIn();
     EXPECT_LT(player.bodies(STRUCT_NS_ROLE_SELF_SYNC::message_id_).at(0).size() + frame::head, size_t(frame::longestMessage));
-    EXPECT_EQ(player.last<STRUCT_NS_ROLE_SELF_SYNC>().mails.back().annexes.at(0).count, 13999);
+    EXPECT_EQ(player.last<STRUCT_NS_ROLE_SELF_SYNC>().mails.back().annexes.at(0).count, 19999);
 }
 
 TEST_F(Goods, OfEveryKindCanBeGivenMailedAndPaid) {
