@@ -24,22 +24,15 @@ public:
     virtual ~ClrObject() = default;
 };
 
+template<int id> struct TypeId {
+    static constexpr int msTypeID = id;
+};
 template<class T> struct PropertyType;
-template<> struct PropertyType<int> {
-    static constexpr int msTypeID = 0;
-};
-template<> struct PropertyType<float> {
-    static constexpr int msTypeID = 1;
-};
-template<> struct PropertyType<bool> {
-    static constexpr int msTypeID = 2;
-};
-template<> struct PropertyType<const char*> {
-    static constexpr int msTypeID = 3;
-};
-template<> struct PropertyType<std::string> {
-    static constexpr int msTypeID = 3;
-};
+template<> struct PropertyType<int> : TypeId<0> {};
+template<> struct PropertyType<float> : TypeId<1> {};
+template<> struct PropertyType<bool> : TypeId<2> {};
+template<> struct PropertyType<const char*> : TypeId<3> {};
+template<> struct PropertyType<std::string> : TypeId<3> {};
 
 struct IProperty {
     virtual ~IProperty() = default;

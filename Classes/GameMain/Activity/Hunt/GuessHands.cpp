@@ -4,11 +4,9 @@
 
 using namespace hunt;
 
-GuessHands::GuessHands(ScreenCore& screen, const char* winWords)
-    : left_{{screen, "jiandaoL"}, {screen, "shitouL"}, {screen, "buL"}},
-      right_{{screen, "jiandaoR"}, {screen, "shitouR"}, {screen, "buR"}}, win_(screen, "win"), lose_(screen, "lose"),
-      winWords_(screen, winWords), loseWords_(screen, "LoseTXT"), consolation_(screen, "wordsLose"), name_(screen, "playerName") {
-}
+GuessHands::GuessHands(ScreenCore& s, const char* winWords)
+    : left_{{s, "jiandaoL"}, {s, "shitouL"}, {s, "buL"}}, right_{{s, "jiandaoR"}, {s, "shitouR"}, {s, "buR"}}, win_(s, "win"),
+      lose_(s, "lose"), winWords_(s, winWords), loseWords_(s, "LoseTXT"), consolation_(s, "wordsLose"), name_(s, "playerName") {}
 
 static void showOne(const Bound<Node> (&hands)[3], Hand hand) {
     for (int i = 0; i < std::ssize(hands); ++i) hands[i]->setVisible(i + 1 == hand);
