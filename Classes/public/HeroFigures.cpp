@@ -14,9 +14,9 @@ std::array<int, 4> mainValuesOf(const Hero& hero, int starRow, int flyUpClass) {
 }
 
 std::array<double, 4> growthOf(const HeroTableData& hero, int awakening) {
-    static const HeroJueXingTableData unawakened{};
+    static const HeroJueXingTableData none{};
     const HeroJueXingTableData* found = RoleAssist::getJueXingPData(hero.id, awakening);
-    const HeroJueXingTableData& row = found ? *found : unawakened;
+    const HeroJueXingTableData& row = found ? *found : none;
     const auto raised = [](float growth, int percent) { return growth * (1 + percent * 0.01); };
     return {raised(hero.attackGrowth, row.attackPercent), raised(hero.armorGrowth, row.armorPercent),
             raised(hero.hpGrowth, row.hpPercent), raised(hero.speedGrowth, row.speedPercent)};

@@ -12,6 +12,7 @@ std::array<int, 4> mainValuesOf(const Hero&, int starRow = 0, int flyUpClass = 0
 
 // What each of his levels adds to these, at this level of awakening.
 std::array<double, 4> growthOf(const HeroTableData&, int awakening);
+constexpr int unawakened = 1;    // the level at which each begins
 
 // Hit, dodge, critical and anti-critical, in per cent.
 std::array<float, 4> ratesOf(const Hero&);

@@ -117,7 +117,6 @@ void AttributeSheet::showInPopUp(const Hero& hero) {
 }
 
 void AttributeSheet::showOfTable(const HeroTableData& row) {
-    constexpr int unawakened = 1;
     show(valuesOf(row), OfTable);
     showGrowthShortly(growthOf(row, unawakened));
 }

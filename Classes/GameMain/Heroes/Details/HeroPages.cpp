@@ -27,7 +27,6 @@ void FightHeroTip_ZZ::setDataByUUID(int64_t uuid) {
 }
 
 void FightHeroTip_ZZ::setDataById(int heroId) {
-    constexpr int unawakened = 1;
     const HeroTableData* row = HeroTableData::getById(heroId);
     if (!row) return;
     int sum = 0;
@@ -105,7 +104,6 @@ void FightHeroDetail1::openPainting() {
 // ---- A hero of the table
 
 void FightHeroDetail2::setStaticData(int heroId) {
-    constexpr int unawakened = 1;
     const HeroTableData* row = HeroTableData::getById(heroId);
     if (!row) return;
     portrait_.show(heroId, unawakened);
