@@ -173,6 +173,35 @@ TEST_F(Shops, TheServerTakesTheRightCoinsAndKeepsLimits) {
     EXPECT_FALSE(buys(runeForContestCoins, 1));
 }
 
+// Prizes hold them as things.
+TEST_F(Shops, CoinsOfTheLadderAndTheChampionshipBuyHoweverTheyCame) {
+    constexpr struct {
+        int coin, row, price;
+    } cases[] = {{132, 6101, 20}, {340, 9501, 200}, {341, 9605, 50}};
+    constexpr int anyHeroOfSr = 722003, boxOfChoice = 5003;
+    server::BareLine& comrade = server().bareLine("comrade");
+    const auto buys = [&](int row) {
+        return comrade.ask<STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE>(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row, 1}).success;
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.coin);
+        EXPECT_FALSE(buys(c.row));
+        comrade.happen([&](server::Player& p, server::Answer& a) { give(p, {server::inBag(c.coin, c.price)}, a); });
+        EXPECT_TRUE(buys(c.row));
+        EXPECT_FALSE(buys(c.row));
+    }
+    comrade.happen([&](server::Player& p, server::Answer&) {    // who has them from earlier
+        for (const auto& c : cases) addItems(p, server::newItem(c.coin), c.price);
+        addItems(p, server::newItem(anyHeroOfSr), 1);
+    });
+    comrade.logIn();
+    for (const auto& c : cases) EXPECT_TRUE(buys(c.row)) << c.coin;
+    comrade.happen([&](const server::Player& p, server::Answer&) {
+        EXPECT_EQ(held(p, server::inBag(anyHeroOfSr, 0)), 0);
+        EXPECT_EQ(held(p, server::inBag(boxOfChoice, 0)), 1) << "it was sold, and is of no use";
+    });
+}
+
 TEST_F(Shops, BeastTeethCallTheImmortalWhoCanBeTrained) {
     constexpr int offer = 13207, token = 50900, immortal = 25090;
     server::BareLine& comrade = server().bareLine("comrade");

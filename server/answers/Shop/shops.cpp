@@ -108,6 +108,28 @@ static void exchangeInArena(Player& p, const STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANG
     else a.reply(Reply{0, ask.id, ask.count});
 }
 
+// ---- What lies in the bag, and is only spent as something else
+
+static const struct Coin {
+    int32_t itemId;
+    Amount as;    // for each
+} coins[] = {{132, points(RV_LADDER_COINS, 1)},
+             {340, points(RV_CHAMPIONSHIP_COINS, 1)},
+             {341, points(RV_CHAMPIONSHIP_COINS2, 1)},
+             {722003, inBag(5003, 1)}};    // the picture of a need, which was sold once: a box with such a hero
+
+static void intoPurse(Player& p, const Coin& coin, Answer& a) {
+    const int64_t count = held(p, inBag(coin.itemId, 0));
+    if (count > 0 && pay(p, {inBag(coin.itemId, count)}, a)) give(p, {{coin.as.kind, coin.as.id, count}}, a);
+}
+
+static void thingCame(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer& a) {
+    if (const auto* coin = std::ranges::find(coins, thing.itemId, &Coin::itemId); coin != std::end(coins)) intoPurse(p, *coin, a);
+}
+static void emptyBag(Player& p, Answer& a) {
+    for (const Coin& coin : coins) intoPurse(p, coin, a);
+}
+
 // ---- The calendar
 
 static void beginDay(Player& p, Answer& a) {
@@ -121,6 +143,6 @@ static void turnHeroWeek(Player& p, Answer& a) {
 }
 
 ANSWERS(look, exchange, exchangeInArena, refreshHeroMall, buyInHeroMall)
-HOOKS(onNewDay(beginDay), onNewWeek(turnHeroWeek), onLogin(turnHeroWeek))
+HOOKS(onNewDay(beginDay), onNewWeek(turnHeroWeek), onLogin(turnHeroWeek), onLogin(emptyBag), onItemGiven(thingCame))
 
 }    // namespace server

@@ -42,8 +42,10 @@ void ExchangeItem::exchange() {
     const ItemTableData *item = ItemTableData::getById(row_->itemId), *coin = ItemTableData::getById(row_->costItemId);
     if (!bagRoom(item && item->bagPlace == 1 ? row_->count : 1)) return;
 
-    if (Role::self()->GetItemCountByItemId(row_->costItemId) < row_->price) toast("EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
-    else if (row_->costItemId == tournamentCoin) mainScene().enterLeiTaiExchangeBuy(row_);
+    const bool ofTournament = row_->costItemId == tournamentCoin;    // the contest's have the same name, and lie in a purse
+    if (Role::self()->GetItemCountByItemId(row_->costItemId) < row_->price)
+        toast(ofTournament ? "EXCHANGE_ONLY_TOURNAMENT_COINS" : "EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
+    else if (ofTournament) mainScene().enterLeiTaiExchangeBuy(row_);
     else mainScene().enterPvpExchangeBuy(row_, left, true);
 }
 
