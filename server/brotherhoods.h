@@ -36,7 +36,8 @@ struct MissionWeek {
     int32_t week{};
     std::map<int32_t, AchievementStatus> days;    // from 1 on; nobody has claimed these
     int32_t refreshedOn{}, refreshes{};           // on that day
-    FIELDS(week, days, refreshedOn, refreshes)
+    std::map<int32_t, Brother> left;              // what those who have gone had of it, by role id
+    FIELDS(week, days, refreshedOn, refreshes, left)
 };
 
 struct Brotherhood {

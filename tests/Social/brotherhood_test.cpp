@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/LordTables.h"
 #include "protocol/MessageId.h"
 #include "protocol/chat.h"
+#include "protocol/mail.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/answers/Social/friends.h"
@@ -313,6 +314,31 @@ TEST_F(Brothers, MissionsAreDoneTogetherAndClaimedByEach) {
 
     order("skip 1w");
     EXPECT_TRUE(missions("guan").reputation == 0 && missions("guan").claimedBoxes.empty());
+}
+
+TEST_F(Brothers, WhoComesBackInTheSameWeekIsNotPaidAgain) {
+    swearWithAll();
+    const auto removeZhang = [&] { EXPECT_EQ(propose("zhang") + vote("guan", "zhang", true), 0); };
+    const auto letters = [&] { return line("zhang").heard<STRUCT_NS_ROLE_MAIL_ADD>().size(); };
+    const auto missions = [&] {
+        return line("zhang").ask<STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO>(STRUCT_NC_GET_BROTHER_ACTIVITY_INFO{});
+    };
+    for (int i = 0; i < 7 && missions().currentDay != 1; ++i) order("skip 1d");
+    line("zhang").happen([](Player& p, Answer& a) {
+        for (int deed = 0; deed < 100; ++deed) did(p, Deed(deed), 50, a);
+    });
+    line("zhang").forget();
+    removeZhang();
+    EXPECT_EQ(letters(), 1u);
+
+    order("skip 1h");
+    EXPECT_EQ(invite("zhang") + accept("zhang"), 0);
+    const auto back = missions();
+    EXPECT_GT(back.reputation, 0);
+    for (const AchievementInfo& mission : back.days.at(1).missions) EXPECT_TRUE(mission.claimed);
+    line("zhang").forget();
+    removeZhang();
+    EXPECT_EQ(letters(), 0u);
 }
 
 TEST_F(Brothers, RenameForFreeOnceAndThenADayApartForIngots) {

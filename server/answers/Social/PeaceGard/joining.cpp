@@ -177,6 +177,7 @@ int32_t join(Brotherhood& one, Player& p, const std::string& title, Answer& a) {
     const auto free = std::ranges::find(one.brothers, 0, &Brother::roleId);
     if (free == one.brothers.end()) return BrotherError::PlaceTaken;
     *free = {.roleId = p.id, .title = title};
+    rejoinMissions(one, *free);
     std::erase_if(one.invited, [&](const BrotherInvited& i) { return i.roleId == p.id; });
     tellBrothers(one, a, p.id);
     return 0;
@@ -221,6 +222,7 @@ static const Alarm departure{"brotherleaves", go};
 void release(const Brotherhood& left, Player& p, Answer& a) {
     Brotherhood& one = toChange(left, a);
     const bool led = one.isLedBy(p);
+    leaveMissions(one, p, a);
     *one.find(p.id) = {};
     departure.cancel(a.world, p.id);
     one.voteAgainst = 0;    // it takes three: who proposed it, whom it is about, and who decides

@@ -30,6 +30,10 @@ int32_t join(Brotherhood&, Player&, const std::string& title, Answer&);    // 0,
 void decline(Brotherhood&, int32_t roleId, Answer&);
 void release(const Brotherhood&, Player&, Answer&);    // at once; the last one ends it, and the next one leads
 
+// What he has of the week's missions. Who leaves gets the rest by mail; who comes back finds what he has had.
+void leaveMissions(Brotherhood&, Player&, Answer&);
+void rejoinMissions(const Brotherhood&, Brother&);
+
 inline constinit Hook<const Player&, Answer&> onLonelyVisit;    // somebody without brothers opens the garden
 inline constinit Hook<const Player&, const Player& /* whom */, Answer&> onFriendInvited;    // by a leader
 

@@ -6,8 +6,9 @@
 #include "protocol/MessageId.h"
 #include "server/Clock.h"
 #include "server/Deeds.h"
-#include "server/brotherhoods.h"
+#include "server/answers/Social/PeaceGard/joining.h"
 #include "server/goods.h"
+#include "server/leftovers.h"
 #include "server/whoIs.h"
 
 namespace server {
@@ -152,6 +153,12 @@ static void count(Player& p, const Done& done, Answer& a) {
 
 // ---- Claiming
 
+static Amount take(Brotherhood& one, Player& p, int32_t code, const stuActivityInfo& row, Answer& a) {
+    one.find(p.id)->claimed.push_back(code);
+    earn(one, p, row, a);
+    return items(row.itemId, row.count);
+}
+
 static void claim(Player& p, const STRUCT_NCS_BROTHERS_RECEIVE_ACHIEVEMENT& ask, Answer& a) {
     const Brotherhood* own = swornOf(p);
     if (!own) return a.refuse(Reply{Failed});
@@ -163,12 +170,9 @@ static void claim(Player& p, const STRUCT_NCS_BROTHERS_RECEIVE_ACHIEVEMENT& ask,
         day && mission != day->missions.end() ? RoleAssist::getPeachActivityData(mission->kind, mission->grade) : nullptr;
     if (!row) return a.refuse(Reply{Failed});
     if (!isDone(*mission)) return a.refuse(Reply{Unfinished});
-    Brother& brother = *one.find(p.id);
     const int32_t code = codeOf(ask.day, ask.kind);
-    if (std::ranges::count(brother.claimed, code)) return a.refuse(Reply{Claimed});
-    brother.claimed.push_back(code);
-    earn(one, p, *row, a);
-    give(p, {items(row->itemId, row->count)}, a);
+    if (std::ranges::count(one.find(p.id)->claimed, code)) return a.refuse(Reply{Claimed});
+    give(p, {take(one, p, code, *row, a)}, a);
     a.reply(stateFor(one, p));
     tellBrothers(one, a);
 }
@@ -184,6 +188,34 @@ static void openBox(Player& p, const STRUCT_NCS_BROTHERS_RECEIVE_MINGWANGBOS_REQ
     brother.boxes.push_back(ask.box);
     give(p, amounts(row->rewards), a);
     a.reply(Box{0, ask.box});
+}
+
+// ---- Leaving and coming back
+
+void leaveMissions(Brotherhood& left, Player& p, Answer& a) {
+    if (!left.sworn || p.id < Worlds::firstAccountId) return;
+    Brotherhood& one = current(left, a);
+    Brother& brother = *one.find(p.id);
+    Amounts rest;
+    for (const auto& [day, all] : one.missions.days)
+        for (const AchievementInfo& mission : all.missions)
+            if (const int32_t code = codeOf(day, mission.kind); isDone(mission) && !std::ranges::count(brother.claimed, code))
+                rest.push_back(take(one, p, code, *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a));
+    for (const auto& [box, row] : PeachGardenRewardTableData::dataMap) {
+        if (brother.gained < row->reputation || std::ranges::count(brother.boxes, box)) continue;
+        brother.boxes.push_back(box);
+        std::ranges::move(amounts(row->rewards), std::back_inserter(rest));
+    }
+    one.missions.left[p.id] = {.gained = brother.gained, .claimed = brother.claimed, .boxes = brother.boxes};
+    deliverRest(p, "The brothers' missions", rest, a);
+}
+
+void rejoinMissions(const Brotherhood& one, Brother& brother) {
+    const Brother* before = one.missions.week == weekOf(now()) ? findIn(one.missions.left, brother.roleId) : nullptr;
+    if (!before) return;
+    brother.gained = before->gained;
+    brother.claimed = before->claimed;
+    brother.boxes = before->boxes;
 }
 
 // ---- Better ones
