@@ -38,7 +38,9 @@ void advanceTasks(Player&, int32_t type, int32_t count, Answer&, int32_t subject
 // For a new week, period or run. Of a chain the first task is left.
 void restartTasks(Player&, const std::function<bool(const AchievementTableData&)>& which, Answer&);
 void restartTasks(Player&, int32_t group, Answer&);
-// Claims all that are finished, and returns what they give: for mail, when their time is over.
+// Claims one, and returns what it gives: for mail, when its time is over.
+Amounts claimForMail(Player&, const AchievementTableData&, Answer&);
+// The same with all that are finished, but for those that the game works out itself.
 Amounts claimFinished(Player&, const std::function<bool(const AchievementTableData&)>& which, Answer&);
 
 }    // namespace server

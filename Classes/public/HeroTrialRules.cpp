@@ -63,7 +63,6 @@ int boxFactor(int seconds) {
 }
 
 bool getHeroShiLianBoxCanGet(int event) {
-    constexpr int64_t firstOpening = 4 * 3600;
     const int start = boxTime(event);
     return start > 0 && TimeOffSetManager::getServerUTCSecond() - int64_t(start) >= firstOpening;
 }

@@ -14,7 +14,8 @@ int boxTime(int event);        // since when the box fills; 0: not yet
 
 int countFor(const HeroShiLianGateTableData&);    // what the player has of what the condition counts
 bool isReadyFor(const HeroShiLianGateTableData&);
-int boxFactor(int seconds);    // by how much its content has grown
+inline constexpr int firstOpening = 4 * 3600;    // of the box: seconds after it began to fill
+int boxFactor(int seconds);                      // by how much its content has grown
 bool getHeroShiLianBoxCanGet(int event);
 bool getHeroShiLianCurrGateCanFight(int event);
 

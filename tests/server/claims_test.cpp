@@ -243,6 +243,33 @@ void reachFirstGoals(Seasons& s) {
     finishTasks(s, 6200, 6202);
 }
 
+// All three, and takes nothing.
+void missFirstDays(Seasons& s) {
+    s.command("won 1 4");
+    for (const int goal : {6201, 6202}) s.command(format("task %d 2", goal));
+    s.wait(2 * day);
+}
+
+// One for each goal, and the last one. Other letters bring none.
+bool takeMissedHeroes(Seasons& s) {
+    const auto heroes = [&] {
+        int64_t count = 0;
+        s.player().happen([&](const Player& p, Answer&) {
+            for (const int32_t hero : {25033, 25036, 25005, 25006}) count += held(p, inBag(hero, 0));
+        });
+        return count;
+    };
+    const int64_t before = heroes();
+    s.player().send(STRUCT_NCS_ROLE_MAIL_TAKE_ALL{});
+    return heroes() == before + 4;
+}
+
+void leaveBrothers(Seasons& s) {
+    doMissions(s);
+    s.player().send(STRUCT_NC_BROTHERS_QUIT{});
+    s.wait(hour + 1);
+}
+
 const Claim claims[] = {
     {"ArenaBox", "midnight", fightInArena, take<STRUCT_NCS_ROLE_ARENA_GETBOXGIFT{0}>, veteran},
     {"ArenaLike", "midnight", nullptr, take<STRUCT_NCS_ROLE_PVP_ARENA_DIANZAN_REQUEST{101000}>},
@@ -269,6 +296,7 @@ const Claim claims[] = {
     {"TreasureMap", nullptr, digForTreasure, takeTreasures, veteran},
     {"BrothersMission", "tomorrow", doMissions, claimMissions},
     {"BrothersBox", "monday", gainReputation, take<STRUCT_NCS_BROTHERS_RECEIVE_MINGWANGBOS_REQ{1}>},
+    {"LeftBrothers", "tomorrow", leaveBrothers, take<STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}>},
     {"VisitGift", nullptr, beVisited, take<STRUCT_NCS_FRIEND_TAKE_FRIEND_VISIT_REWARD{1, 0}>},
 
     {"Levy", "tomorrow", nullptr, take<STRUCT_NC_ROLE_TAKE_ZHENGSHOU_LIANG{INT32_MAX, 0}>},
@@ -309,6 +337,7 @@ const Claim claims[] = {
     {"TimeOnline", nullptr, [](Seasons& s) { s.wait(1800); }, take<STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT{}>},
     {"SignedUp", nullptr, [](Seasons& s) { s.wait(day); }, take<STRUCT_NCS_ROLE_GET_ZHUCEJIANGLI_REQUEST{}>, stranger},
     {"FirstDays", nullptr, reachFirstGoals, take<STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT{}>, stranger},
+    {"MissedFirstDays", nullptr, missFirstDays, takeMissedHeroes, stranger},
     {"Letter", "tomorrow", getLetter, take<STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}>},
     {"GiftCode", nullptr, nullptr, useGiftCode},
     {"RealName", nullptr, [](Seasons& s) { s.command("identify"); }, take<STRUCT_NCS_ROLE_ACCREDITATION_GET{}>},

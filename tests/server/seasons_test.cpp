@@ -12,9 +12,11 @@
 #include "protocol/crossmonster.h"
 #include "protocol/crossscore.h"
 #include "protocol/demongod.h"
+#include "protocol/gift.h"
 #include "protocol/godking.h"
 #include "protocol/guildwar.h"
 #include "protocol/herostory.h"
+#include "protocol/herotrial.h"
 #include "protocol/redenvelope.h"
 
 #include <regex>
@@ -147,6 +149,42 @@ void growInLevelRush(Seasons& s) {
     s.player().happen([](Player& p, Answer&) { p.value(RV_LEVEL) += 10; });
 }
 
+// ---- What he earns, and forgets to take
+
+void winMerit(Seasons& s) {
+    s.order("phase peak scores");
+    s.command("scorewins 3");
+}
+
+void gainWarPrestige(Seasons& s) {
+    s.order("phase guildseason war");
+    s.command("warprestige 500");
+}
+
+void winTrial(Seasons& s) {
+    constexpr int32_t trial = 740072;
+    open<trial>(s);
+    s.player().send(STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT{trial, 0});
+}
+
+// On the first day of two, in whose tasks he gets far enough.
+void beLivelyAfterReturn(Seasons& s) {
+    s.player().logOut();
+    s.wait(3 * 86400);
+    open<341>(s);
+    s.player().logIn();
+    s.command("liveness 999");
+    s.command("task 2 999");
+    s.player().send(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{2});
+}
+
+// The pass runs over the end of the week.
+void finishWeekOfPass(Seasons& s) {
+    s.wait(s.secondsTo("monday") - 3600);
+    open<364>(s);
+    finish<45117, 45120>(s);
+}
+
 const Payday paydays[] = {
     {.name = "Arena", .when = "midnight", .letter = "^Your rank in the arena", .earn = enterArena, .keeps = true},
     {.name = "Melee", .when = "melee closed", .letter = "^The melee is over", .earn = signUpForMelee},
@@ -189,6 +227,12 @@ const Payday paydays[] = {
      .earn = takeCities,
      .account = "veteran",
      .keeps = true},
+    {.name = "CityRewards", .when = "cities two", .letter = "^Rewards of the city fight", .earn = takeCities},
+    {.name = "MeritOfScoreFights", .when = "peak eve", .letter = "^Merit for your victories", .earn = winMerit},
+    {.name = "GuildWar", .when = "guildseason truce", .letter = "^Rewards of the guild war", .earn = gainWarPrestige},
+    {.name = "HeroTrial", .when = "tomorrow", .letter = "^Trial of the Bow", .earn = winTrial},
+    {.name = "HeroesReturn", .when = "tomorrow", .letter = "^Heroes Return", .earn = beLivelyAfterReturn},
+    {.name = "WeekOfMissionPass", .when = "tomorrow", .letter = "^Mission Pass", .earn = finishWeekOfPass},
     {.name = "RaceForStars", .when = "tomorrow", .letter = "^Race for Stars", .earn = openRaceForStars, .account = "veteran"},
     {.name = "HeroCall", .when = "tomorrow", .letter = "^Hero Call", .earn = callHeroes, .letters = 3},
     {.name = "Balloons", .when = "tomorrow", .letter = "^Balloons", .earn = shootBalloons},

@@ -6,19 +6,34 @@
 #include "protocol/offer.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Timetable.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 #include "server/tasks.h"
 
 namespace server {
 
+namespace {
+
+struct FirstDays {
+    bool over{};
+    FIELDS(over)
+};
+
+}    // namespace
+
+KEPT(FirstDays, "firstdays")
+
 // ---- The first two days
 
 static constexpr int32_t stepHeroTasks = 62;
 
-static bool firstDays(const Player& p, const AchievementTableData&) {
+static bool areFirstDays(const Player& p, const AchievementTableData&) {
     const AsRole model = asRole(p);
     return now() < stepHero::endTime();
 }
+
+static int32_t lastHero() { return CMakeConfigInt::GetValueToInt("giveHeroEndGift"); }
 
 static void lastGift(Player& p, const STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT&, Answer& a) {
     constexpr int32_t given = 1;
@@ -29,9 +44,34 @@ static void lastGift(Player& p, const STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT&, Ans
     int32_t& state = p.role().activity.stepGift;
     if (!earned || state == stepHero::lastGiftTaken) return a.refuse(STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT_RTN{});
     state = stepHero::lastGiftTaken;
-    const Rewards hero = give(p, {items(CMakeConfigInt::GetValueToInt("giveHeroEndGift"), 1)}, a);
+    const Rewards hero = give(p, {items(lastHero(), 1)}, a);
     pushActivityInfo(p, a);
     a.reply(STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT_RTN{given, hero});
+}
+
+// Once they are over, what he has reached by then and not taken comes by mail.
+static void endFirstDays(Player& p, Answer& a) {
+    if (std::as_const(p).kept<FirstDays>().over) return;
+    std::vector<const AchievementTableData*> waiting;
+    bool reachedAll = false;
+    {
+        const AsRole model = asRole(p);
+        const int64_t end = stepHero::endTime();
+        if (now() < end) return;
+        const bool cameSince = !isBehind(p, int32_t(end));    // he may have reached more, too late
+        for (const int goal : stepHero::goals)
+            if (!cameSince && model->canTakeAchievementReward(goal)) waiting.push_back(AchievementTableData::getById(goal));
+        reachedAll = !cameSince && stepHero::goalsDone() == int(std::size(stepHero::goals));
+    }
+    p.kept<FirstDays>().over = true;
+    Amounts rest;
+    for (const AchievementTableData* goal : waiting) std::ranges::move(claimForMail(p, *goal, a), std::back_inserter(rest));
+    if (int32_t& state = p.role().activity.stepGift; reachedAll && state != stepHero::lastGiftTaken) {
+        state = stepHero::lastGiftTaken;
+        rest.push_back(items(lastHero(), 1));
+        pushActivityInfo(p, a);
+    }
+    deliverRest(p, "Heroes of the first days", rest, a);
 }
 
 // ---- For signing up
@@ -53,6 +93,6 @@ static void signUpGift(Player& p, const STRUCT_NCS_ROLE_GET_ZHUCEJIANGLI_REQUEST
 }
 
 ANSWERS(lastGift, signUpGift)
-HOOKS(onFirstLogin(promise), taskGroup(stepHeroTasks, {.runs = firstDays}))
+HOOKS(onFirstLogin(promise), onNewDay(endFirstDays), taskGroup(stepHeroTasks, {.runs = areFirstDays}))
 
 }    // namespace server

@@ -14,6 +14,7 @@
 #include "server/Fight.h"
 #include "server/events.h"
 #include "server/goods.h"
+#include "server/leftovers.h"
 
 namespace server {
 
@@ -97,8 +98,17 @@ static void openBox(Player& p, const STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REW
     a.reply(STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REWARD_RTN{.rewards = rewards});
 }
 
+// A full box that nobody has opened.
+static void end(Player& p, const Run& run, Answer& a) {
+    const HeroShiLianClientData trial = valueIn(std::as_const(p).kept<Trials>(), run.event);
+    const Gate* gate = heroTrial::gateAt(run.event, trial.lastGate);
+    const int32_t filled = std::min(now(), run.end()) - trial.idleBoxTime;
+    if (gate && filled >= heroTrial::firstOpening) deliverRest(p, run, roll(gate->boxDrop, heroTrial::boxFactor(filled)), a);
+}
+
 ANSWERS(challenge, openBox)
 HOOKS(afterRoleSync(tell), onRunBegins(EventType::HeroTrial1, begin), onRunBegins(EventType::HeroTrial2, begin),
-      onRunBegins(EventType::HeroTrial3, begin), onRunBegins(EventType::HeroTrial4, begin))
+      onRunBegins(EventType::HeroTrial3, begin), onRunBegins(EventType::HeroTrial4, begin), onRunEnds(EventType::HeroTrial1, end),
+      onRunEnds(EventType::HeroTrial2, end), onRunEnds(EventType::HeroTrial3, end), onRunEnds(EventType::HeroTrial4, end))
 
 }    // namespace server

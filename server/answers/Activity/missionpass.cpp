@@ -25,8 +25,14 @@ static int32_t expOfALevel() { return CMakeConfigInt::GetValueToInt("mission_eve
 
 static void begin(Player& p, const Run&, Answer&) { passOf(p) = {}; }
 
-template<int tab> static void renew(Player& p, Answer& a) {
-    restartTasks(p, [](const AchievementTableData& task) { return task.group == mission::tasksOfPass && task.tab == tab; }, a);
+template<int tab> static bool isOf(const AchievementTableData& task) {
+    return task.group == mission::tasksOfPass && task.tab == tab;
+}
+static void renewDaily(Player& p, Answer& a) { restartTasks(p, isOf<mission::Daily>, a); }
+// A week's work still raises the pass, also when it ends with the week.
+static void renewWeekly(Player& p, Answer& a) {
+    deliverRest(p, "The week's missions", claimFinished(p, isOf<mission::Weekly>, a), a);
+    restartTasks(p, isOf<mission::Weekly>, a);
 }
 
 static void raise(Player& p, const AchievementTableData& task, Answer& a) {
@@ -124,7 +130,6 @@ static void tellTrack(const Player&, Payment& payment, Answer& a) {
 static const RechargeKinds sold{{.from = 28, .mayBuy = maySellTrack, .give = openTrack, .tell = tellTrack}};
 ANSWERS(claimFree, claimAdvanced, claimAll, buyLevels)
 HOOKS(taskGroup(mission::tasksOfPass, {.events = {EventType::Mission}}), onTaskClaimed(raise),
-      onRunBegins(EventType::Mission, begin), onRunEnds(EventType::Mission, end), onNewDay(renew<mission::Daily>),
-      onNewWeek(renew<mission::Weekly>))
+      onRunBegins(EventType::Mission, begin), onRunEnds(EventType::Mission, end), onNewDay(renewDaily), onNewWeek(renewWeekly))
 
 }    // namespace server

@@ -261,14 +261,18 @@ static void claimDaily(Player& p, const STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEME
 
 // ---- Events
 
+Amounts claimForMail(Player& p, const Task& task, Answer& a) {
+    markAsTaken(p, task, a);
+    tellOthers(p, task, a);
+    return amounts(task.rewards);
+}
+
 Amounts claimFinished(Player& p, const std::function<bool(const Task&)>& which, Answer& a) {
     Amounts all;
     for (const auto [id, task] : Task::dataMap) {
         const RoleAchievement* record = recordOf(p, id);
         if (!record || record->taken || record->progress < task->target || !which(*task)) continue;
-        markAsTaken(p, *task, a);
-        std::ranges::move(amounts(task->rewards), std::back_inserter(all));
-        tellOthers(p, *task, a);
+        std::ranges::move(claimForMail(p, *task, a), std::back_inserter(all));
     }
     return all;
 }

@@ -9,6 +9,7 @@
 #include "server/Deeds.h"
 #include "server/Orders.h"
 #include "server/battles.h"
+#include "server/leftovers.h"
 #include "server/mail.h"
 
 namespace server {
@@ -42,7 +43,27 @@ static int32_t chapter() { return chapterOf(season().season); }
 
 // ================================================================ Seasons
 
-static void beginNew(Player& p) {
+static int32_t starsWonIn(const RoleNewPveInfo& season) {
+    int32_t stars = 0;
+    for (const auto& [id, gate] : season.gates) stars += gate.stars;
+    return stars;
+}
+
+// Rewards for first victories and for stars, which he takes himself.
+static void sendRest(Player& p, Answer& a) {
+    const RoleNewPveInfo& own = std::as_const(p).kept<NewCities>().state;
+    const int32_t stars = starsWonIn(own);
+    Amounts rest;
+    const auto add = [&](int32_t dropId) { std::ranges::move(roll(dropId), std::back_inserter(rest)); };
+    for (const auto& [id, gate] : own.gates)
+        if (const auto* row = NewPveGateTableData::getById(id); row && gate.stars > 0 && !gate.firstRewardTaken) add(row->dropId);
+    for (const auto& [id, row] : NewPveStarRewardTableData::dataMap)
+        if (stars >= row->stars && !own.starRewards.contains(id)) add(row->dropId);
+    deliverRest(p, "Rewards of the city fight", rest, a);
+}
+
+static void beginNew(Player& p, Answer& a) {
+    sendRest(p, a);
     RoleNewPveInfo& own = p.kept<NewCities>().state;
     for (const auto& [id, gate] : own.gates)
         if (gate.stars > 0) own.records[id].stars = std::max(own.records[id].stars, gate.stars);
@@ -64,11 +85,11 @@ static void beginDaily(Player& p, const Period& period) {
 static bool isOfSeason(int32_t startTime, int32_t start) { return std::abs(startTime - start) < Seconds(Days(2)).count(); }
 
 // Brings a player's cities up to this time. False when nothing was new.
-static bool follow(Player& p, const Period& period) {
+static bool follow(Player& p, const Period& period, Answer& a) {
     const Player& before = p;
     const int32_t start = citySeasons.startOf(period.season), end = citySeasons.startOf(period.season + 1);
     const bool hasNewHours = before.kept<DailyCities>().state.startTime != start;
-    if (!isOfSeason(before.kept<NewCities>().state.startTime, start)) beginNew(p);
+    if (!isOfSeason(before.kept<NewCities>().state.startTime, start)) beginNew(p, a);
     if (!isOfSeason(before.kept<DailyCities>().state.startTime, start)) beginDaily(p, period);
     if (!hasNewHours && valueIn(before.kept<DailyCities>().state.cities, period.number).open) return false;
     const auto takeHours = [&](auto& state) { state.startTime = start, state.endTime = end; };
@@ -103,15 +124,15 @@ static void tellAll(const Player& p, Answer& a) {
 static void timePassed(const Period& ended, const Period& begun, Answer& a) {
     if (ended.season != begun.season) endCitySeason(ended.season, a);
     for (Player* p : a.world.accounts())
-        if (follow(*p, begun)) {
+        if (follow(*p, begun, a)) {
             Answer his = a.to(*p);
             tell(*p, his);
         }
 }
 
 static void fillEnergy(Player& p, Answer&) { p.value(newCities.energy) = p.value(dailyCities.energy) = fullEnergy; }
-static void arrive(Player& p, Answer&) {
-    follow(p, season());
+static void arrive(Player& p, Answer& a) {
+    follow(p, season(), a);
     if (std::as_const(p).kept<CityBattle>().time) p.kept<CityBattle>().lineWasLost = true;
 }
 static void beginDay(Player& p, Answer& a) {
@@ -394,9 +415,7 @@ static void starReward(Player& p, const STRUCT_NCS_ROLE_NEW_PVE_GET_TOTLE_STAR_R
     using Reply = STRUCT_NCS_ROLE_NEW_PVE_GET_TOTLE_STAR_REWARD_RESPONSE;
     const NewPveStarRewardTableData* row = NewPveStarRewardTableData::getById(ask.rewardId);
     const RoleNewPveInfo& own = std::as_const(p).kept<NewCities>().state;
-    int32_t stars = 0;
-    for (const auto& [id, gate] : own.gates) stars += gate.stars;
-    if (!row || stars < row->stars || own.starRewards.contains(ask.rewardId)) return a.refuse(Reply{refused});
+    if (!row || starsWonIn(own) < row->stars || own.starRewards.contains(ask.rewardId)) return a.refuse(Reply{refused});
     p.kept<NewCities>().state.starRewards[ask.rewardId] = true;
     giveDrop(p, row->dropId, a);
     a.reply(Reply{});
@@ -425,7 +444,7 @@ HOOKS(onFirstLogin(fillEnergy), onLogin(arrive), afterBagSync(tellAll), onLevelU
 static void winCities(Player& p, const Words& w, Answer& a) {
     const CityMode& mode = w.text(0) == "daily" ? dailyCities : newCities;
     const int32_t stars = w.number(2);
-    follow(p, season());
+    follow(p, season(), a);
     for (int32_t id = 1; id <= w.number(1); ++id) {
         const std::optional<City> city = mode.city(chapter(), id);
         if (!city || stars < 1 || stars > 10) throw BadOrder("there is no such city, or it has no such stars");

@@ -11,6 +11,7 @@
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/about.h"
+#include "server/leftovers.h"
 #include "server/mail.h"
 #include "server/peak.h"
 #include "server/whoIs.h"
@@ -243,6 +244,26 @@ static void payRanks(const Period&, const Period& begun, Answer& a) {
     }
 }
 
+// Once the week's fights are over, the merit for his victories that he hasn't taken comes by mail.
+static void sendMerit(Player& p, Answer& a) {
+    ScoreFighter his = std::as_const(p).kept<ScoreFighter>();
+    if (his.season == phase().season && isOpen()) return;
+    Amounts merit;
+    for (const auto& [wins, row] : PvpCrossSvrWuxunTableData::dataMap) {
+        if (his.wins < wins || std::ranges::count(his.rewardsTaken, wins)) continue;
+        his.rewardsTaken.push_back(wins);
+        merit.push_back(points(RV_MERIT, row->reward));
+    }
+    if (merit.empty()) return;
+    p.kept<ScoreFighter>() = his;
+    deliverRest(p, "Merit for your victories", merit, a);
+}
+
+static void endFights(const Period&, const Period& begun, Answer& a) {
+    if (!begun.is("eve")) return;
+    for (Player* p : a.world.accounts()) sendMerit(*p, a);
+}
+
 static void joinTheWeek(Player& p, Answer&) {
     if (std::as_const(p).kept<ScoreFighter>().asStrongAs == 0) return;
     ScoreFighter& his = p.kept<ScoreFighter>();
@@ -255,7 +276,8 @@ static void tellAtMidnight(Player& p, Answer& a) {
     if (isOpen()) a.push(stateOf(p));
 }
 
-HOOKS(onFirstLogin(joinTheWeek), onNewDay(tellAtMidnight), onPhase(peakWeek, payRanks))
+HOOKS(onFirstLogin(joinTheWeek), onLogin(sendMerit), onNewDay(tellAtMidnight), onPhase(peakWeek, payRanks),
+      onPhase(peakWeek, endFights))
 
 static void setWins(Player& p, const Words& w, Answer& a) {
     ScoreFighter his = fighter(p);

@@ -4,6 +4,7 @@
 #include "Classes/public/OfferRules.h"
 #include "protocol/offer.h"
 #include "server/Clock.h"
+#include "server/Deeds.h"
 #include "server/mail.h"
 #include "server/payments.h"
 
@@ -19,6 +20,7 @@ static Rewards giveCard(Player& p, const Payment& payment, Answer& a) {
     if (payment.kind == mall::weekCard.kind) info.weekCardTime = renewed(info.weekCardTime, 7);
     else if (payment.kind == mall::monthCard.kind) info.monthCardTime = renewed(info.monthCardTime, 30);
     else info.foreverCard = now();
+    did(p, Deed::Buy, 1, a);    // they stand in the mall
     return giveIngotsFor(p, payment, a);
 }
 

@@ -180,8 +180,9 @@ void Activity_AllMalesReturn::showDaily() {
 }
 
 void Activity_AllMalesReturn::showActive() {
-    const int points = role<RoleTasks>().boxAchievements.liveness, gained = state().activeGiftState;
-    const bool claimable = gained != 0 && gained != Claimed && points >= returning::livenessNeeded;
+    const int gained = state().activeGiftState, today = role<RoleTasks>().boxAchievements.liveness;
+    const bool claimable = gained == Claimable;    // also on the days after the one on which he got so far
+    const int points = claimable ? std::max(today, returning::livenessNeeded) : today;
     livenessNum->setString("%d", points);
     gauge(*richangProgressSprite, Grow::Right).set(points, returning::livenessNeeded);
     showGiftPreviews(*activeGiftScrollView, mall::contentsOf(returning::activeBag()));

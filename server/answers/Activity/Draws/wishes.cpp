@@ -70,13 +70,17 @@ static void grant(sXuYuanlog& wish, Dice& dice) {
     wish.count *= wish.multiplier;
 }
 
+static void grantAll(Wishes& wishes, Dice& dice) {
+    if (wishes.ready) return;
+    for (sXuYuanlog& wish : wishes.made) grant(wish, dice);
+    wishes.ready = !wishes.made.empty();
+}
+
 static void beginDay(Player& p, Answer& a) {
     if (!eventRuns(p, EventType::SevenStars)) return;
     Wishes& his = p.kept<Wishes>();
     his.onlineBefore = secondsOnline(p);
-    if (!his.ready)
-        for (sXuYuanlog& wish : his.made) grant(wish, a.dice);
-    his.ready = !his.made.empty();
+    grantAll(his, a.dice);
     a.push(wishesOf(p));
 }
 
@@ -91,6 +95,7 @@ static void passMinute(Answer& a) {
 static void begin(Player& p, const Run&, Answer&) { p.kept<Wishes>() = {.onlineBefore = secondsOnline(p)}; }
 
 static void end(Player& p, const Run&, Answer& a) {
+    grantAll(p.kept<Wishes>(), a.dice);
     deliverGoods(p, "Your wishes", "The stars had these for you.", takeAll(p.kept<Wishes>()), a, "The Seven Stars");
 }
 

@@ -22,7 +22,8 @@ struct Welcome {
     std::set<int32_t> rechargeTaken;
     bool activeTaken{};
     std::set<int32_t> tabsSeen;
-    FIELDS(dailyTaken, recharged, largest, rechargeTaken, activeTaken, tabsSeen)
+    bool wasActive{};    // enough on one day: it doesn't go with that
+    FIELDS(dailyTaken, recharged, largest, rechargeTaken, activeTaken, tabsSeen, wasActive)
 };
 enum Result : int32_t { Given, Over, Refused };
 
@@ -39,9 +40,11 @@ static int32_t rechargeState(const Player& p, int32_t index) {
     return (gift.atOnce ? his.largest : his.recharged) >= gift.amount ? Claimable : NotReached;
 }
 
+static bool isActive(const Player& p) { return p.role().boxAchievements.liveness >= livenessNeeded; }
+
 static int32_t activeState(const Player& p) {
-    if (p.kept<Welcome>().activeTaken) return Claimed;
-    return p.role().boxAchievements.liveness >= livenessNeeded ? Claimable : NotReached;
+    const Welcome& his = p.kept<Welcome>();
+    return his.activeTaken ? Claimed : his.wasActive || isActive(p) ? Claimable : NotReached;
 }
 
 static void push(const Player& p, bool paid, Answer& a) {
@@ -55,13 +58,17 @@ static void push(const Player& p, bool paid, Answer& a) {
     a.push(state);
 }
 
-static void begin(Player& p, const Run&, Answer&) { p.kept<Welcome>() = {}; }
+static void begin(Player& p, const Run&, Answer&) { p.kept<Welcome>() = {.wasActive = isActive(p)}; }
 static void tell(const Player& p, const Run&, Answer& a) { push(p, false, a); }
 static void tellNow(const Player& p, Answer& a) {
     if (eventRuns(p, EventType::HeroesReturn)) push(p, false, a);
 }
 static void beginDay(Player& p, Answer& a) { tellNow(p, a); }
-static void taskClaimed(Player& p, const AchievementTableData&, Answer& a) { tellNow(p, a); }    // it may have been lively
+static void taskClaimed(Player& p, const AchievementTableData&, Answer& a) {
+    if (!eventRuns(p, EventType::HeroesReturn)) return;
+    if (isActive(p)) p.kept<Welcome>().wasActive = true;
+    push(p, false, a);
+}
 
 static void count(Player& p, const Payment& payment, Answer& a) {
     if (!eventRuns(p, EventType::HeroesReturn)) return;
@@ -111,9 +118,8 @@ static void seeTab(Player& p, const STRUCT_NCS_ACTIVITY_QUNXIONGHUIGUI_XIAOHONGD
     a.empty();
 }
 
-// What he has paid for isn't lost with the run.
 static void end(Player& p, const Run& run, Answer& a) {
-    Amounts left;
+    Amounts left = activeState(p) == Claimable ? contentsOf(activeBag()) : Amounts();
     for (int32_t i = 0; i < rechargeGiftCount; ++i)
         if (rechargeState(p, i) == Claimable) std::ranges::move(contentsOf(rechargeBag(i)), std::back_inserter(left));
     deliverRest(p, run, left, a);

@@ -18,9 +18,22 @@ constexpr Offer offers[] = {{1, 500, 746101},  {2, 1200, 746102},  {3, 2500, 746
 
 static bool isTaken(const Player& p, int32_t offer) { return std::ranges::count(prestigeTakenBy(p), offer); }
 
-bool prestigeWaits(const Player& p) {
-    return std::ranges::any_of(offers,
-                               [&](const Offer& offer) { return offer.prestige <= prestigeOf(p) && !isTaken(p, offer.id); });
+static std::vector<const Offer*> waiting(int32_t prestige, const std::vector<int32_t>& taken) {
+    std::vector<const Offer*> found;
+    for (const Offer& offer : offers)
+        if (offer.prestige <= prestige && !std::ranges::count(taken, offer.id)) found.push_back(&offer);
+    return found;
+}
+
+bool prestigeWaits(const Player& p) { return !isTruce() && !waiting(prestigeOf(p), prestigeTakenBy(p)).empty(); }
+
+Amounts takeRestFor(int32_t prestige, std::vector<int32_t>& taken) {
+    Amounts rest;
+    for (const Offer* offer : waiting(prestige, taken)) {
+        taken.push_back(offer->id);
+        std::ranges::move(roll(offer->drop), std::back_inserter(rest));
+    }
+    return rest;
 }
 
 static std::string titleFor(int32_t prestige) {
