@@ -9,7 +9,7 @@
 //     HOOKS(onPhase(war, changed), every(2s, rivalHits), refills(RV_ENDURANCE, 30min, 30))
 //
 // These are called for each zone in which an account has a role. What fell due while the server was off happens in order, each
-// with now() at its time: every change of phase of the last five weeks, and of a repeating call only the last.
+// with now() at its time: every change of phase of the first and the last five weeks, and of a repeating call only the last.
 #pragma once
 
 #include "server/Hooks.h"

@@ -41,6 +41,7 @@ private:
 };
 
 inline constexpr int32_t lastTime = INT32_MAX - 400 * 86400;    // messages carry times in 32 bits, also those of later days
+inline constexpr int32_t longestPause = 5 * 365 * 86400;        // a clock that shows more is wrong
 int32_t machineTime(const Worlds&);                             // the server's time, outside of an exchange
 void tellTime(Session&, int32_t time);
 

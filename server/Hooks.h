@@ -52,7 +52,8 @@ inline constinit Hook<Player&, Answer&> onLogout;               // his line has 
 // ---- The calendar. A player who is online hears each midnight, after 5000474; one who was away hears once, at his login.
 
 inline constinit Hook<Player&, Answer&> onNewDay, onNewWeek, onNewMonth;    // weeks begin on Monday
-// A zone hears each midnight of the last five weeks, before its players. now() is that midnight.
+// A zone hears each midnight, before its players; of a long absence those of the first and the last five weeks. now() is that
+// midnight.
 inline constinit Hook<Answer&> onZoneNewDay, onZoneNewWeek, onZoneNewMonth;
 
 // ---- What players do

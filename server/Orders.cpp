@@ -66,6 +66,7 @@ std::string Orders::list() {
 
 static void jump(Seconds by, Answer& a) {
     if (now() + by.count() > lastTime) throw BadOrder("the game's calendar ends before that");
+    if (by.count() > longestPause) throw BadOrder("five years are the most at once");
     a.worlds.clock.skipped += int32_t(by.count());
 }
 

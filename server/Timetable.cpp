@@ -292,19 +292,23 @@ void runDue(Worlds& worlds, int32_t present, bool couldPlay, const Transact& tra
     };
     worlds.setHurried(true);
     catchingUpFrom = doneBefore;
+    const auto passUpTo = [&](int32_t last) {
+        for (int32_t due; (due = nextDue(worlds, present, phases)) <= last;) {
+            moveTo(due, worlds.clock);
+            inEachZone([&](Answer& a) { passSecond(a, present, couldPlay, phases); });
+        }
+        moveTo(last, worlds.clock);
+    };
     constexpr int32_t remembered = Seconds(Days(35)).count();
-    if (present - done > remembered) {
+    if (present - done > 2 * remembered) {
+        passUpTo(done + remembered);
         const int32_t forgottenDays = dayOf(present - remembered) - dayOf(done);
         moveTo(present - remembered, worlds.clock);
         inEachZone([&](Answer& a) {
             for (int32_t i = 0; i < forgottenDays; ++i) pushNewDay(a);
         });
     }
-    for (int32_t due; (due = nextDue(worlds, present, phases)) <= present;) {
-        moveTo(due, worlds.clock);
-        inEachZone([&](Answer& a) { passSecond(a, present, couldPlay, phases); });
-    }
-    moveTo(present, worlds.clock);
+    passUpTo(present);
     const auto waits = [&](const Session* line) { return line->online && isBehind(*line->player, done - 1); };
     if (couldPlay && std::ranges::any_of(worlds.sessions, waits)) inEachZone([](Answer& a) { beginDays(a, daysAtOnce); });
     catchingUpFrom = 0;

@@ -59,14 +59,22 @@ Worlds::Worlds(const std::string& file)
 // ---- The machine's clock can be hours, years or decades off until the network sets it right. Time never goes back: then it is
 // ahead of that clock, until a pause was long enough for the clock to come as far. As a rule that is a night.
 
-// So much of it a pause makes up for: all, or at least what goes beyond whole days, so that midnight is midnight again.
+static constexpr int64_t day = 86400, fiveWeeks = 35 * day;
+
+// So much of it a pause makes up for: all, or at least what goes beyond whole days, so that midnight is midnight again. One of
+// more than five weeks also makes up for its own days but one, so that a new day begins.
 static int64_t madeUpFor(int64_t ahead, int64_t moved) {
-    constexpr int64_t day = 86400;
-    return moved >= ahead ? ahead : moved >= ahead % day ? ahead % day : 0;
+    if (moved >= ahead) return ahead;
+    const int64_t hours = ahead % day, wholeDays = moved > fiveWeeks ? moved - moved % day - day : 0;
+    return moved >= hours ? wholeDays + hours : 0;
+}
+
+// What the machine's clock can show since then. A world that is still in the calendar's first year has never seen the right one.
+static int64_t latestSince(int32_t done) {
+    return done < timeOn(366) ? lastTime : std::min<int64_t>(lastTime, int64_t(done) + longestPause);
 }
 
 bool Worlds::followMachine() {
-    constexpr int64_t fiveWeeks = 35 * 86400;
     const int64_t now = nowSeconds();
     int64_t moved = now - std::exchange(machineBefore_, now);
     if (moved >= machineBehind_) {    // it is set right: so much hasn't passed
@@ -75,9 +83,10 @@ bool Worlds::followMachine() {
         clock.ahead -= setRight;
     }
     const int64_t shown = now + clock.skipped, unmoved = clock.doneUntil - shown, before = clock.ahead;
-    if (shown <= lastTime) clock.ahead -= madeUpFor(clock.ahead, moved);
-    // In a year that the calendar doesn't have, time goes on from where it was.
-    if (shown + clock.ahead > lastTime || clock.ahead < unmoved) clock.ahead = unmoved;
+    const int64_t latest = latestSince(clock.doneUntil);
+    if (shown <= latest) clock.ahead -= madeUpFor(clock.ahead, moved);
+    // In an impossible year, time goes on from where it was.
+    if (shown + clock.ahead > latest || clock.ahead < unmoved) clock.ahead = unmoved;
     return moved + clock.ahead - before <= fiveWeeks;
 }
 

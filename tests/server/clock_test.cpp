@@ -206,10 +206,13 @@ TEST_F(Time, AWandererMissesAndRepeatsNoDay) {
 TEST_F(Time, AWrongClockCostsNobodyHisFirstDays) {
     const auto age = [&] {
         int32_t days = 0;
-        line("lady").happen([&](const Player& p, Answer&) { days = today() - dayOf(p.role().base.createTime); });
+        const int32_t opening = line("lady").last<STRUCT_NS_ROLE_OPEN_SERVER_TIME>().time;
+        line("lady").happen([&](const Player&, Answer&) { days = today() - dayOf(opening); });
         return days;
     };
+    const auto came = [&] { return line("lady").last<STRUCT_NS_ROLE_SELF_SYNC>().base.createTime; };
     wait(2 * day);
+    const int32_t firstDay = came();
     EXPECT_EQ(age(), 0);
     wait(day);
     restart(365.0 * day);
@@ -227,6 +230,7 @@ TEST_F(Time, AWrongClockCostsNobodyHisFirstDays) {
 
     restart(10.0 * day);    // he was really away
     EXPECT_EQ(age(), 14);
+    EXPECT_EQ(came(), firstDay);
 }
 
 // The machine slept, or its clock was set right, while he played: his feast of the first days doesn't begin anew.
@@ -263,6 +267,12 @@ TEST_F(Time, AClockThatWasDecadesBehindTakesNobodyToTheEndOfTheCalendar) {
     EXPECT_EQ(date(), before + 2);
     restart(day);
     EXPECT_EQ(date(), before + 3);
+
+    wait(3. * day);    // set by hand, to a date that is still to come
+    restart(-1003. * day);
+    EXPECT_EQ(date(), before + 6);
+    wait(1000. * day);
+    EXPECT_EQ(date(), before + 7);
 }
 
 // ---- A machine whose clock is wrong for the first hour, until the network sets it right.
@@ -296,10 +306,11 @@ const WrongClock wrongClocks[] = {
     {"MonthsBehindAfterAYearAhead", after({{night, 365 * days}}, twenty), 365 * days},
     {"HoursBehindAfterHoursAhead", {{night, 8}, {1, -8}, {1, -8}}, 8},
     {"HoursAheadAfterAYearAhead", {{night, 365 * days}, {night, 8}, {night, 8}, {night, 0}}, 365 * days},
-    {"MonthsAwayAfterAYearAhead", {{night, 365 * days}, {60 * days, 0}}, 365 * days},
+    {"MonthsAwayAfterAYearAhead", {{night, 365 * days}, {60 * days, 0}}, 306 * days},
     {"DecadesBehind", {{night, decades}, {night, decades}}, 0},
     {"DecadesBehindWhileItIsAhead", {{night, 8}, {1, decades}}, 8},
     {"AnImpossibleYear", {{night, 4000 * days}, {night, 4000 * days}, {night, 0}}, 0},
+    {"TenYearsLater", {{night, 10 * 365 * days}}, 0},
     {"ACenturyLater", {{night, 100 * 365 * days}}, 0},
     {"AnImpossibleYearWhileItIsAhead", {{night, 8}, {1, 4000 * days}}, 7},
     {"WhatWasSkippedStays", {{night, 8}, {night, 4000 * days}, {night, decades}, {night, 0}}, 120, "skip 5d"},
@@ -382,6 +393,12 @@ TEST_F(Time, NoDayOfACardIsLostThroughAJump) {
     EXPECT_EQ(daysLeft(), next);
     order("skip 1d");
     EXPECT_EQ(daysLeft(), (std::vector{5, 58, 28, 28}));
+    {
+        const FullDisk full;
+        wait(100. * day);
+        EXPECT_TRUE(log.has("can't save"));
+    }
+    EXPECT_EQ(daysLeft(), (std::vector{4, 57, 27, 27}));
 }
 
 // Each begins his day before he is answered, and the others don't wait for all of them.
@@ -399,15 +416,15 @@ TEST_F(Time, MidnightWithManyPlayersIsSpreadOverSeconds) {
     EXPECT_EQ(begun(), many + 1 - 21);    // comrade is there, too
 }
 
-TEST_F(Time, AYearAwayBringsTheLastFiveWeeksAndOneNewDay) {
+TEST_F(Time, AYearAwayBringsItsFirstAndLastFiveWeeksAndOneNewDay) {
     server().happen([](Answer& a) { herald.set(a.world, 1, now() + hour); });
     restart(365.0 * day);
     line("comrade");
     const Notes notes = take();
     EXPECT_TRUE(notes.front().starts_with("alarm1"));
     EXPECT_EQ(Notes(notes.end() - 4, notes.end()), (Notes{"repeat 365/8", "day 365/10", "week 365/10", "month 365/10"}));
-    EXPECT_EQ(notes.size(), 1u + 5 * 4 + 4);
-    EXPECT_EQ(fightsPaid(), 5);
+    EXPECT_EQ(notes.size(), 1u + 10 * 4 + 4);
+    EXPECT_EQ(fightsPaid(), 10);
 
     line("comrade").logIn();
     EXPECT_EQ(take(), Notes{"logout 365/10"});
@@ -472,11 +489,17 @@ TEST(Phases, FollowEachOtherWhenTheClocksChange) {
 
 TEST_F(Time, OrdersSayWhatIsWrongWithThem) {
     const std::pair<const char*, const char*> wrong[] = {
-        {"dance", "phase MODE NAME"},       {"", "skip "},
-        {"skip -1d", "no number"},          {"skip 1", "must end in"},
-        {"skip 9999w", "calendar"},         {"skip 1d 2h", "too many"},
-        {"phase tilt x", " joust"},         {"phase joust x", "signup fight rest"},
-        {"level 121", "no such level"},     {"give 98", "missing"},
+        {"dance", "phase MODE NAME"},
+        {"", "skip "},
+        {"skip -1d", "no number"},
+        {"skip 1", "must end in"},
+        {"skip 9999w", "calendar"},
+        {"skip 1900d", "five years"},
+        {"skip 1d 2h", "too many"},
+        {"phase tilt x", " joust"},
+        {"phase joust x", "signup fight rest"},
+        {"level 121", "no such level"},
+        {"give 98", "missing"},
         {"give 1234567 1", "no such item"},
     };
     for (const auto& [text, complaint] : wrong) EXPECT_NE(server().order(text).find(complaint), std::string::npos) << text;

@@ -334,6 +334,22 @@ TEST_F(Seasons, AnEveningOfTheGuildWarPaysItsFightersOnce) {
     EXPECT_EQ(merit(), paid);
 }
 
+TEST_F(Seasons, WhoStaysAwayForMonthsIsPaidForHisSharesOnce) {
+    order("calendar");
+    const auto runs = [&] {
+        bool found = false;
+        player().happen([&](const Player& p, Answer&) { found = eventRuns(p, EventType::Fund); });
+        return found;
+    };
+    while (!runs()) order("skip 1d");
+    command("pay 6");
+    for (const int days : {75, 300}) {
+        restart(days * 86400.);
+        EXPECT_EQ(lettersThat(*this, account, "^Fund Days"), 1);
+        player().happen([&](const Player& p, Answer&) { EXPECT_FALSE(eventRuns(p, EventType::FundClaim)) << "nothing is owed"; });
+    }
+}
+
 // An event begins for those who are away, too, and then their day does.
 TEST_F(Seasons, WhoComesOnTheFirstDayOfAnEventFindsItOnce) {
     order("calendar");

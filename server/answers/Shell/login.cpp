@@ -19,7 +19,7 @@ namespace server {
 namespace {
 
 struct HeadStart {
-    int32_t days{};    // of a sample account
+    int32_t days{};    // of a sample account; below 0 once nobody could play for weeks
     FIELDS(days)
 };
 
@@ -81,14 +81,14 @@ static void choose(const STRUCT_NCS_LOGIN_CHOOSE_ROLE& ask, Answer& a) {
 // The game counts its first days from here. They begin for each player when he comes, so that nobody misses them.
 static int32_t openingFor(const Player& p) {
     const int32_t came = p.account().empty() ? zoneOpened(p.world) : p.role().base.createTime;
-    return came - int32_t(Seconds(Days(p.kept<HeadStart>().days)).count());
+    return minus(came, int32_t(Seconds(Days(p.kept<HeadStart>().days)).count()));
 }
 
 // A new day begins for him, and with it the next of each card. His game hears of them then.
 void resumeDays(int32_t since, Answer& a) {
-    const int32_t daysBetween = timeOn(today()) - timeOn(dayOf(since) + 1);
+    const int32_t days = today() - dayOf(since), daysBetween = timeOn(today()) - timeOn(dayOf(since) + 1);
     for (Player* p : a.world.accounts()) {
-        countOn(p->role().base.createTime, now() - since);
+        countOn(p->kept<HeadStart>().days, -days);
         ROLE_ACTIVITY_INFO& cards = p->role().activity;
         for (int32_t* bought :
              {&cards.weekCardTime, &cards.monthCardTime, &cards.superMonthCardTime, &p->kept<WeaponScore>().monthCardTime})

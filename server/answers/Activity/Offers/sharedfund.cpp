@@ -102,8 +102,14 @@ static void takeFreeShares(Player& p, const STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_G
 
 // ---- The weeks after it
 
+static bool isOwed(const Player& p) {
+    const FundShares& shares = p.kept<FundShares>();
+    const FundClaims& claims = p.kept<FundClaims>();
+    return bought(shares) + freeFundShares(shares.level) > 0 || claims.worth > claims.taken;
+}
+
 static void beginClaims(Player& p, const Run&, Answer&) {
-    const FundShares& his = p.kept<FundShares>();
+    const FundShares his = std::exchange(p.kept<FundShares>(), {});
     const int32_t multiplier = std::max(getJijinFreeTableDataByJijinNum(potOf(p.world)).multiplier, 1);
     p.kept<FundClaims>() = {(bought(his) + freeFundShares(his.level)) * multiplier};
 }
@@ -140,6 +146,7 @@ ANSWERS(tell, takeFreeShares, takeWeek)
 HOOKS(onZoneRunBegins(EventType::Fund, beginPot), onZoneRunEnds(EventType::Fund, closePot),
       onRunBegins(EventType::Fund, beginShares), afterNotice(EventType::Fund, tellAtNotice), onPaid(count),
       onRunBegins(EventType::FundClaim, beginClaims), onRunEnds(EventType::FundClaim, endClaims),
-      afterNotice(EventType::FundClaim, tellClaims), onNewWeek(beginWeek), every(10min, tellFreeShares))
+      afterNotice(EventType::FundClaim, tellClaims), onlyFor(EventType::FundClaim, isOwed), onNewWeek(beginWeek),
+      every(10min, tellFreeShares))
 
 }    // namespace server
