@@ -135,6 +135,20 @@ TEST_F(Wishes, LampsComeWithTimeAndMidnightGrantsAll) {
     him().happen([&](server::Player& p, server::Answer&) { EXPECT_EQ(server::mailsOf(p).size(), mails + 1); });
 }
 
+// One in four, on other days.
+TEST_F(Wishes, OfTheLastDayAreMultipliedToo) {
+    constexpr int runs = 5, wishes = 7, count = 2;
+    int granted = 0;
+    for (int run = 0; run < runs; ++run) {
+        order("event open 756039 1d");
+        wait(3600);
+        for (int i = 0; i < wishes; ++i) EXPECT_TRUE(wish(1));
+        order("event close 756039");
+        him().happen([&](server::Player& p, server::Answer&) { granted += server::mailsOf(p).back().annexes.front().count; });
+    }
+    EXPECT_GT(granted, runs * wishes * count);
+}
+
 // ================================================================ The oracle
 
 struct Oracle : Fortune {

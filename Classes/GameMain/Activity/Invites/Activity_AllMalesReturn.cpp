@@ -181,8 +181,8 @@ void Activity_AllMalesReturn::showDaily() {
 
 void Activity_AllMalesReturn::showActive() {
     const int gained = state().activeGiftState, today = role<RoleTasks>().boxAchievements.liveness;
-    const bool claimable = gained == Claimable;    // also on the days after the one on which he got so far
-    const int points = claimable ? std::max(today, returning::livenessNeeded) : today;
+    const bool claimable = gained == Claimable;
+    const int points = gained == returning::NotReached ? today : std::max(today, returning::livenessNeeded);    // on any day
     livenessNum->setString("%d", points);
     gauge(*richangProgressSprite, Grow::Right).set(points, returning::livenessNeeded);
     showGiftPreviews(*activeGiftScrollView, mall::contentsOf(returning::activeBag()));
