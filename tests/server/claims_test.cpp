@@ -243,10 +243,11 @@ void reachFirstGoals(Seasons& s) {
     finishTasks(s, 6200, 6202);
 }
 
-// All three, and takes nothing.
+// He wins the gate, comes on two days and buys a card, and takes nothing for it.
 void missFirstDays(Seasons& s) {
     s.command("won 1 4");
-    for (const int goal : {6201, 6202}) s.command(format("task %d 2", goal));
+    s.command("task 6201 2");
+    pay(s, 0);
     s.wait(2 * day);
 }
 

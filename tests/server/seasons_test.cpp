@@ -6,6 +6,7 @@
 #include "tests/Travels.h"
 
 #include "Classes/public/ChampionshipRules.h"
+#include "Classes/public/FinalGuesses.h"
 #include "Classes/public/GuildWarRules.h"
 #include "Classes/public/names/EventType.h"
 #include "protocol/championship.h"
@@ -161,6 +162,15 @@ void gainWarPrestige(Seasons& s) {
     s.command("warprestige 500");
 }
 
+void guessFinalLadder(Seasons& s) {
+    s.order("phase guessing answers");
+    const auto page = s.player().ask<STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_RESPONSE>(
+        STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_REQUEST{.page = 1});
+    STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_REQUEST ask{{.zoneId = page.players.at(0).zoneId, .roleId = page.players[0].roleId}};
+    for (const PVPCSScoreRank& lord : page.players) ask.guess.picks[guesses::keyOf(lord)] = 0;
+    EXPECT_EQ(s.player().ask<STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_RESPONSE>(ask).result, 0);
+}
+
 void winTrial(Seasons& s) {
     constexpr int32_t trial = 740072;
     open<trial>(s);
@@ -230,6 +240,7 @@ const Payday paydays[] = {
     {.name = "CityRewards", .when = "cities two", .letter = "^Rewards of the city fight", .earn = takeCities},
     {.name = "MeritOfScoreFights", .when = "peak eve", .letter = "^Merit for your victories", .earn = winMerit},
     {.name = "GuildWar", .when = "guildseason truce", .letter = "^Rewards of the guild war", .earn = gainWarPrestige},
+    {.name = "FinalGuesses", .when = "guessing none", .letter = "^Your guesses on the final ladder", .earn = guessFinalLadder},
     {.name = "HeroTrial", .when = "tomorrow", .letter = "^Trial of the Bow", .earn = winTrial},
     {.name = "HeroesReturn", .when = "tomorrow", .letter = "^Heroes Return", .earn = beLivelyAfterReturn},
     {.name = "WeekOfMissionPass", .when = "tomorrow", .letter = "^Mission Pass", .earn = finishWeekOfPass},

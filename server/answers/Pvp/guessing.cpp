@@ -1,8 +1,9 @@
 // Guesses on the final ladder: who will be among its first ten, and who will stand on top. They are open from Friday noon until
-// Sunday begins, and what they are worth is paid until the next Thursday ends.
+// Sunday begins, and what they are worth is paid until the next Thursday ends. Whoever hasn't taken it by then gets it by mail.
 #include "Classes/public/FinalGuesses.h"
 #include "server/Rivals.h"
 #include "server/goods.h"
+#include "server/leftovers.h"
 #include "server/peak.h"
 #include "server/whoIs.h"
 
@@ -116,14 +117,29 @@ static void lookAtOwn(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_MY_GUESS
     a.reply(reply);
 }
 
+static Amounts prizeOf(const Guesser& his, const World& world) {
+    const guesses::Points won = guesses::pointsOf(his.guess, finalTen(world), askedRank);
+    return {ingots(won.shareOf(ingotPool)), points(RV_PEAK_COINS, won.shareOf(coinPool))};
+}
+
 static void takePrize(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_REWARD_REQUEST&, Answer& a) {
     Guesser his = guesser(p);
     if (!phase().is("prizes") || his.paid) return a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_REWARD_RESPONSE{refused});
     his.paid = true;
     p.kept<Guesser>() = his;
-    const guesses::Points won = guesses::pointsOf(his.guess, finalTen(a.world), askedRank);
-    give(p, {ingots(won.shareOf(ingotPool)), points(RV_PEAK_COINS, won.shareOf(coinPool))}, a);
+    give(p, prizeOf(his, a.world), a);
     a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_REWARD_RESPONSE{});
+}
+
+static void sendPrizes(const Period&, const Period& begun, Answer& a) {
+    if (!begun.is("none")) return;
+    for (Player* p : a.world.accounts()) {
+        Guesser his = guesser(*p);
+        if (!his.committed || his.paid) continue;
+        his.paid = true;
+        p->kept<Guesser>() = his;
+        deliverRest(*p, "Your guesses on the final ladder", prizeOf(his, a.world), a);
+    }
 }
 
 ANSWERS(look, commit, reopen, lookAtOwn, takePrize)
@@ -141,6 +157,7 @@ static void pickFavourites(Player& p, Answer& a) {
     }
     p.kept<Guesser>() = his;
 }
-HOOKS(onLogin(pickFavourites))    // behind the ladder, which has been set up by then
+HOOKS(onLogin(pickFavourites),    // behind the ladder, which has been set up by then
+      onPhase(guessing, sendPrizes))
 
 }    // namespace server

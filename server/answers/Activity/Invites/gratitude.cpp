@@ -6,6 +6,7 @@
 #include "server/answers/Activity/Invites/absence.h"
 #include "server/events.h"
 #include "server/goods.h"
+#include "server/leftovers.h"
 #include "server/shares.h"
 
 namespace server {
@@ -90,7 +91,13 @@ static void take(Player& p, const STRUCT_NC_ACTIVITY_TAKE_OLDPLAYERBACK_REWARD& 
     a.reply(STRUCT_NS_ACTIVITY_TAKE_OLDPLAYERBACK_REWARD{.rewards = giveDrop(p, tier->dropId, a)});
 }
 
+static void end(Player& p, const Run& run, Answer& a) {
+    const Gratitude& his = std::as_const(p).kept<Gratitude>();
+    if (const OldPlayerBackTableData* tier = tierOf(p); tier && his.shared && !his.claimed)
+        deliverRest(p, run, std::vector{tier->dropId}, a);
+}
+
 ANSWERS(history, share, take)
-HOOKS(onRunBegins(EventType::OldFriends, begin), afterNotice(EventType::OldFriends, tell))
+HOOKS(onRunBegins(EventType::OldFriends, begin), onRunEnds(EventType::OldFriends, end), afterNotice(EventType::OldFriends, tell))
 
 }    // namespace server
