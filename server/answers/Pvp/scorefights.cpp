@@ -244,24 +244,21 @@ static void payRanks(const Period&, const Period& begun, Answer& a) {
     }
 }
 
-// Once the week's fights are over, the merit for his victories that he hasn't taken comes by mail.
-static void sendMerit(Player& p, Answer& a) {
-    ScoreFighter his = std::as_const(p).kept<ScoreFighter>();
-    if (his.season == phase().season && isOpen()) return;
-    Amounts merit;
-    for (const auto& [wins, row] : PvpCrossSvrWuxunTableData::dataMap) {
-        if (his.wins < wins || std::ranges::count(his.rewardsTaken, wins)) continue;
-        his.rewardsTaken.push_back(wins);
-        merit.push_back(points(RV_MERIT, row->reward));
-    }
-    if (merit.empty()) return;
-    p.kept<ScoreFighter>() = his;
-    deliverRest(p, "Merit for your victories", merit, a);
-}
-
-static void endFights(const Period&, const Period& begun, Answer& a) {
+// The merit for their victories that they haven't taken.
+static void sendMerit(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("eve")) return;
-    for (Player* p : a.world.accounts()) sendMerit(*p, a);
+    for (Player* p : a.world.accounts()) {
+        ScoreFighter his = fighter(*p);
+        Amounts merit;
+        for (const auto& [wins, row] : PvpCrossSvrWuxunTableData::dataMap) {
+            if (his.wins < wins || std::ranges::count(his.rewardsTaken, wins)) continue;
+            his.rewardsTaken.push_back(wins);
+            merit.push_back(points(RV_MERIT, row->reward));
+        }
+        if (merit.empty()) continue;
+        p->kept<ScoreFighter>() = his;
+        deliverRest(*p, "Merit for your victories", merit, a);
+    }
 }
 
 static void joinTheWeek(Player& p, Answer&) {
@@ -276,8 +273,7 @@ static void tellAtMidnight(Player& p, Answer& a) {
     if (isOpen()) a.push(stateOf(p));
 }
 
-HOOKS(onFirstLogin(joinTheWeek), onLogin(sendMerit), onNewDay(tellAtMidnight), onPhase(peakWeek, payRanks),
-      onPhase(peakWeek, endFights))
+HOOKS(onFirstLogin(joinTheWeek), onNewDay(tellAtMidnight), onPhase(peakWeek, payRanks), onPhase(peakWeek, sendMerit))
 
 static void setWins(Player& p, const Words& w, Answer& a) {
     ScoreFighter his = fighter(p);

@@ -2,7 +2,7 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "server/Orders.h"
 #include "server/answers/Guild/War/season.h"
-#include "server/goods.h"
+#include "server/leftovers.h"
 
 namespace server {
 
@@ -18,22 +18,9 @@ constexpr Offer offers[] = {{1, 500, 746101},  {2, 1200, 746102},  {3, 2500, 746
 
 static bool isTaken(const Player& p, int32_t offer) { return std::ranges::count(prestigeTakenBy(p), offer); }
 
-static std::vector<const Offer*> waiting(int32_t prestige, const std::vector<int32_t>& taken) {
-    std::vector<const Offer*> found;
-    for (const Offer& offer : offers)
-        if (offer.prestige <= prestige && !std::ranges::count(taken, offer.id)) found.push_back(&offer);
-    return found;
-}
-
-bool prestigeWaits(const Player& p) { return !isTruce() && !waiting(prestigeOf(p), prestigeTakenBy(p)).empty(); }
-
-Amounts takeRestFor(int32_t prestige, std::vector<int32_t>& taken) {
-    Amounts rest;
-    for (const Offer* offer : waiting(prestige, taken)) {
-        taken.push_back(offer->id);
-        std::ranges::move(roll(offer->drop), std::back_inserter(rest));
-    }
-    return rest;
+bool prestigeWaits(const Player& p) {
+    const auto waits = [&](const Offer& offer) { return offer.prestige <= prestigeOf(p) && !isTaken(p, offer.id); };
+    return !isTruce() && std::ranges::any_of(offers, waits);
 }
 
 static std::string titleFor(int32_t prestige) {
@@ -75,9 +62,24 @@ static void take(Player& p, const STRUCT_NC_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE& a
     a.push(offersFor(p));
 }
 
+// What they haven't taken when the fights of a season are over: from then on the game offers nothing for its prestige.
+static void sendRest(const Period&, const Period& begun, Answer& a) {
+    if (!begun.is("truce")) return;
+    for (Player* p : a.world.accounts()) {
+        Amounts rest;
+        for (const Offer& offer : offers) {
+            if (offer.prestige > prestigeOf(*p) || isTaken(*p, offer.id)) continue;
+            notePrestigeTaken(*p, offer.id);
+            std::ranges::move(roll(offer.drop), std::back_inserter(rest));
+        }
+        deliverRest(*p, "Rewards of the guild war", rest, a);
+    }
+}
+
 static void gain(Player& p, const Words& w, Answer& a) { addPrestige(p, w.number(0), a); }
 
 ANSWERS(look, take)
+HOOKS(onPhase(guildSeason, sendRest))
 static const Orders orders{{"warprestige", "N", gain}};
 
 }    // namespace server

@@ -8,7 +8,6 @@
 #include "server/Rivals.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/goods.h"
-#include "server/leftovers.h"
 
 namespace server {
 
@@ -136,16 +135,6 @@ void notePrestigeTaken(Player& p, int32_t reward) {
     p.kept<WarHero>() = his;
 }
 
-// Once the fights of a season are over, what he hasn't taken for his prestige comes by mail.
-static void sendRest(Player& p, Answer& a) {
-    WarHero his = std::as_const(p).kept<WarHero>();
-    if (his.season == warSeason() && !isTruce()) return;
-    const Amounts rest = takeRestFor(his.prestige, his.taken);
-    if (rest.empty()) return;
-    p.kept<WarHero>() = his;
-    deliverRest(p, "Rewards of the guild war", rest, a);
-}
-
 // ---- Rankings
 
 static CSFamilyWarRankFamilyData guildRecord(const Guild& guild, const World& world) {
@@ -241,9 +230,7 @@ static void endDay(const Period&, const Period& begun, Answer& a) {
 }
 
 static void endSeason(const Period&, const Period& begun, Answer& a) {
-    if (!begun.is("truce")) return;
-    a.world.kept<GuildSeason>().last = podium(a.world);
-    for (Player* p : a.world.accounts()) sendRest(*p, a);
+    if (begun.is("truce")) a.world.kept<GuildSeason>().last = podium(a.world);
 }
 
 // A zone begins in the middle of a season, and there was one before it.
@@ -267,6 +254,6 @@ static void arrive(Player&, Answer& a) {
     pairGuilds(a.world);
 }
 
-HOOKS(onLogin(arrive), onLogin(sendRest), onPhase(guildWar, beginDay), onPhase(guildWar, endDay), onPhase(guildSeason, endSeason))
+HOOKS(onLogin(arrive), onPhase(guildWar, beginDay), onPhase(guildWar, endDay), onPhase(guildSeason, endSeason))
 
 }    // namespace server

@@ -3,7 +3,6 @@
 
 #include "Classes/public/GuildWarRules.h"
 #include "server/Clock.h"
-#include "server/goods.h"
 #include "server/guilds.h"
 
 namespace server {
@@ -25,7 +24,6 @@ bool prestigeWaits(const Player&);                      // a reward for it
 void addPrestige(Player&, int32_t amount, Answer&);     // and as much merit
 std::vector<int32_t> prestigeTakenBy(const Player&);    // which rewards he has had for it
 void notePrestigeTaken(Player&, int32_t reward);
-Amounts takeRestFor(int32_t prestige, std::vector<int32_t>& taken);    // of the rewards for it
 
 inline constinit Hook<std::map<int64_t, int32_t>& /* scores by guild */, Answer&> onGuildWarEnds;    // each evening
 
