@@ -321,6 +321,30 @@ TEST_F(Variants, ASoulIsInfusedThreeTimes) {
     EXPECT_FALSE(shown("infuseTip"));
 }
 
+// The tavern sends each variant as a card of its own.
+TEST_F(Variants, WhatIsPaidGoesToTheCardThatServes) {
+    const int64_t white = gain(inWhite);
+    const auto forms = [](int64_t uuid) { return hero(uuid).info.qianZhi; };
+    happen([&](server::Player& p) { p.change(white)->relationSlot = 3; });
+    open();
+    tap("listAssistant.formsBtn");
+    play::wait(1);
+    tap("buttonTab_QZ");
+    EXPECT_FALSE(shown("unlockBtn"));
+    tap("icon1Btn");    // in which another card of his is, and not he
+    EXPECT_TRUE(shown("unlockBtn") && !shown("changeBtn"));
+    tap("icon2Btn");
+    press("unlockBtn");
+    press("FightHeroInfo_3_QZunlock.unlockBtn");
+    tap("changeBtn");
+    EXPECT_EQ(hero(white).info.itemId, captain);
+    press("infuseBtn");
+    tap("FightHeroInfo_QZCollect.icon2Btn");
+    tap("BuildBtn");
+    EXPECT_EQ(std::pair(forms(white).ids, forms(white).levels), std::pair(std::vector{inWhite, captain}, std::vector{0, 1}));
+    EXPECT_EQ(std::pair(forms(uuid_).ids, forms(uuid_).levels), std::pair(std::vector{luMeng}, std::vector{0}));
+}
+
 TEST_F(Variants, AnInfusionThatIsNotPaidOrNotGrantedIsTold) {
     mainScene().enterFightMarkGot(luMeng);
     play::wait(0.5f);

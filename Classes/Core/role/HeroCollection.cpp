@@ -126,15 +126,20 @@ void Role::getZhengrongAdd(std::map<int, ZhenrongTypeAll>& byRarity, std::map<in
 
 // ================================================================ Who is owned
 
+// Of several cards the one that serves: what is paid for his forms goes to it.
 int64_t Role::getUUIDbyStaticId(int heroId) const {
+    enum Service { None, Free, Assists, Fights };
     const HeroTableData* wanted = HeroTableData::getById(heroId);
     if (!wanted) return 0;
+    std::pair<Service, int64_t> best;
     for (const auto& [uuid, hero] : bag.heroes) {
         const std::vector<int>& forms = hero->info.qianZhi.ids;
         const HeroTableData* first = forms.empty() ? nullptr : HeroTableData::getById(forms.front());
-        if (first && first->baseHero == wanted->baseHero) return uuid;
+        if (!first || first->baseHero != wanted->baseHero) continue;
+        const Service service = hero->inLineup() ? Fights : hero->inRelation() ? Assists : Free;
+        if (service > best.first) best = {service, uuid};
     }
-    return 0;
+    return best.second;
 }
 
 int Role::getHeroIsGet(int baseHeroId) const {

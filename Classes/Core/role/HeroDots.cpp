@@ -288,10 +288,7 @@ bool Role::isTipCollectQZByIndex(int64_t uuid, int variant) const {
     const std::vector<int>& variants = variantsOf(hero->row->baseHero);
     if (variant < 0 || size_t(variant) >= variants.size()) return false;
     const int heroId = variants[variant];
-    return std::ranges::any_of(bag.heroes, [&](const auto& entry) {
-        return entry.second->IsHaveGetQianZhiByHeroId(heroId) &&
-               canForgeSoul(heroId, entry.second->getQianZhiHeroZhuHunLevel(heroId));
-    });
+    return hero->IsHaveGetQianZhiByHeroId(heroId) && canForgeSoul(heroId, hero->getQianZhiHeroZhuHunLevel(heroId));
 }
 
 bool Role::isTipCollectQZ(int64_t uuid) const {

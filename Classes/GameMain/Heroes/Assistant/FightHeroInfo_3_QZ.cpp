@@ -31,16 +31,21 @@ void FightHeroInfo_3_QZ::describe(Spec& s) {
 
 // ---- Drawing
 
+static const Hero* cardOf(int variantId) {
+    const Role& player = *Role::self();
+    return player.getHeroByUUID(player.getUUIDbyStaticId(variantId));
+}
+
 void FightHeroInfo_3_QZ::setData(int heroId) {
-    if (!HeroTableData::getById(heroId)) return;
-    current_ = heroId;
+    const Hero* hero = cardOf(heroId);
+    if (!hero) return;
+    current_ = hero->info.itemId;
     setQiZhiData(heroId);
 }
 
 void FightHeroInfo_3_QZ::setQiZhiData(int variantId) {
-    const Role& player = *Role::self();
     const HeroTableData* variant = HeroTableData::getById(variantId);
-    const Hero* hero = player.getHeroByUUID(player.getUUIDbyStaticId(variantId));
+    const Hero* hero = cardOf(variantId);
     if (!variant || !hero) return;
     shown_ = variantId;
     base_ = variant->baseHero;
@@ -48,9 +53,9 @@ void FightHeroInfo_3_QZ::setQiZhiData(int variantId) {
     HeroName->setString(variant->name);
     getHeroNToURByItemId(*HeroProIcon, variantId, {.awakening = hero->info.jueXingLevel});
     skills->show(*variant);
-    showFamily(*variant);
+    showFamily(*variant, *hero);
     showBonuses(*variant);
-    const bool unlocked = player.getHeroByStaticId(variantId);
+    const bool unlocked = hero->IsHaveGetQianZhiByHeroId(variantId);
     changeBtn->setVisible(unlocked && variantId != current_);
     unlockBtn->setVisible(!unlocked);
     infuseBtn->setVisible(!variant->soulForging.empty());
@@ -61,19 +66,18 @@ void FightHeroInfo_3_QZ::showInfusionDot() {
     infuseTip->setVisible(Role::self()->isTipCollectQZ(Role::self()->getUUIDbyStaticId(shown_)));
 }
 
-void FightHeroInfo_3_QZ::showFamily(const HeroTableData& shown) {
-    const Role& player = *Role::self();
+void FightHeroInfo_3_QZ::showFamily(const HeroTableData& shown, const Hero& hero) {
     const std::vector<int> family = familyOf(base_);
     for (int i = 0; i < mostVariants; ++i) {
         buttons_[i]->setVisible(size_t(i) < family.size());
         if (size_t(i) >= family.size()) continue;
         const HeroTableData& variant = *HeroTableData::getById(family[size_t(i)]);
-        const bool locked = !player.getHeroByStaticId(variant.id);
+        const bool locked = !hero.IsHaveGetQianZhiByHeroId(variant.id);
         initItemIconWithID(*icons_[i], variant.id);
         setGreyWithChildren(*icons_[i], locked);
         frames_[i]->setVisible(variant.id == shown.id);
         inUse_[i]->setVisible(variant.id == current_);
-        canUnlock_[i]->setVisible(i > 0 && locked && player.GetItemCountByItemId(variant.variantItem) > 0);
+        canUnlock_[i]->setVisible(i > 0 && locked && Role::self()->GetItemCountByItemId(variant.variantItem) > 0);
     }
 }
 

@@ -13,7 +13,7 @@ public:
     void hideInfoNode() { moreInfoCCB->setVisible(false); }
 
 private:
-    void showFamily(const HeroTableData& shown);
+    void showFamily(const HeroTableData& shown, const Hero&);
     void showBonuses(const HeroTableData&);
 
     void toggleInfo() { moreInfoCCB->setVisible(!moreInfoCCB->isVisible()); }

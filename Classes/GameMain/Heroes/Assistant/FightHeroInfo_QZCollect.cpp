@@ -43,6 +43,7 @@ private:
     static constexpr Color reached{56, 142, 60}, pending{142, 127, 114};
 
     void loaded() override { setOperatorState(); }
+    bool has(int variantId) const { return hero_ && hero_.get()->IsHaveGetQianZhiByHeroId(variantId); }
     int getQZLevelByStaticId(int variantId) const;
     std::span<const ZhuHunNeedItemStu> costs() const;    // of the next level; none at the top
     void refresh();
@@ -107,7 +108,7 @@ std::span<const ZhuHunNeedItemStu> FightHeroInfo_QZCollect::costs() const {
 void FightHeroInfo_QZCollect::refresh() {
     const HeroTableData& variant = *HeroTableData::getById(family_[chosen_]);
     const std::vector<HeroZhuHunTableData*> rows = Role::self()->getHeroZhuHunTableDataByStaticID(variant.id);
-    const bool unlocked = Role::self()->getHeroByStaticId(variant.id);
+    const bool unlocked = has(variant.id);
     level_ = getQZLevelByStaticId(variant.id);
     const bool atTop = unlocked && level_ >= std::min(int(rows.size()), mostLevels);
     showFamily();
@@ -136,7 +137,7 @@ void FightHeroInfo_QZCollect::showFamily() {
         if (size_t(i) >= family_.size()) continue;
         const int variant = family_[size_t(i)], level = getQZLevelByStaticId(variant);
         initItemIconWithID(*icons_[i], variant);
-        setGreyWithChildren(*icons_[i], !Role::self()->getHeroByStaticId(variant));
+        setGreyWithChildren(*icons_[i], !has(variant));
         levelMarks_[i]->setVisible(level > 0 &&
                                    levelMarks_[i]->initWithFile(format("UI/Icon/iconframe/RoleMark_whole%d.png", level)));
         marks_[i]->setVisible(size_t(i) == chosen_);

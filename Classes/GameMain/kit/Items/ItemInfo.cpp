@@ -216,17 +216,11 @@ void BagItemOtherInfo::compose() {
     dismiss();
 }
 
-static bool ownsVariantOf(int itemId) {
-    for (const Hero* hero : Role::self()->getAllHeroArray())
-        for (const int variant : hero->info.qianZhi.ids)
-            if (const HeroTableData* row = HeroTableData::getById(variant); row && row->variantItem == itemId) return true;
-    return false;
-}
-
 void BagItemOtherInfo::use() {
     const HeroTableData* variant = firstWhere(&HeroTableData::variantItem, itemId_);
-    if (ownsVariantOf(itemId_)) toast("QIANZHI_HAS_SUCCESS");
-    else if (variant && !Role::self()->getUUIDbyStaticId(variant->id)) toast("QIANZHI_NOT_HAVE_HERO");
+    const Hero* hero = variant ? Role::self()->getHeroByUUID(Role::self()->getUUIDbyStaticId(variant->id)) : nullptr;
+    if (hero && hero->IsHaveGetQianZhiByHeroId(variant->id)) toast("QIANZHI_HAS_SUCCESS");
+    else if (variant && !hero) toast("QIANZHI_NOT_HAVE_HERO");
     else request(STRUCT_NCS_USE_QIANZHI_ITEM{itemId_}, {.wait = true, .log = "SendData NCS_ROLE_USE_QIANZHI_ITEM Error!"});
     dismiss();
 }
