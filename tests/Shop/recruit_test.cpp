@@ -101,10 +101,13 @@ TEST_F(Recruit, IngotsPayForMissingTokensAfterTheQuestion) {
     EXPECT_EQ(value(RV_QIANZHI_COINS), 100);
     tap("RecruitBulletin10.OK");
 
-    tap("ZiKaOneBtn");
-    play::wait(0.4f);
-    tap("menuCallbackSkip");
-    tap("RecruitTips.accept");
+    for (const char* answer : {"RecruitTips.close", "RecruitTips.cancel", "RecruitTips.accept"}) {
+        tap("ZiKaOneBtn");
+        play::wait(0.4f);
+        tap("menuCallbackSkip");    // a refusal takes it back
+        tap(answer);
+        play::wait(0.4f);
+    }
     watchDraw();
     EXPECT_EQ(value(RV_YUANBAO), 287);
     own(purpleToken);

@@ -165,6 +165,23 @@ TEST_F(ConsumeTip, IsNotAskedAgainOnceItsBoxIsTicked) {
     EXPECT_EQ(confirmed, 1);
 }
 
+TEST_F(PlayGameTip, ARefusalTakesTheTickBack) {
+    bool skip = false;
+    ask({.kind = inspire, .skip = &skip});
+    tap("Skip");
+    tap("CommonConsumeTip.CancelButton");
+    EXPECT_TRUE(goes() && !skip);
+    bool& skipsSureWin = role<RoleGameEvents>().skipsSureWinTip;
+    for (const int sureWins : {1, 0}) {    // the other question has no box
+        open(sureWins, 3);
+        if (sureWins) tap("skip_btn");
+        else skipsSureWin = true;
+        tap("PlayGameTips.CancelButton");
+        play::wait(0.4f);
+        EXPECT_EQ(skipsSureWin, !sureWins);
+    }
+}
+
 TEST_F(ConsumeTip, WorksOverABattle) {
     const Ref<stage::Scene> battle = stage::Scene::create();
     stage::director().push(battle.get());

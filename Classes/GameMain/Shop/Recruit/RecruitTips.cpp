@@ -11,8 +11,8 @@ using namespace recruiting;
 class RecruitTips : public Screen<RecruitTips, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("closeBtnSelector", &Self::dismiss, "close")
-            .click("cancelBtnSelector", &Self::dismiss, "cancel")
+        s.click("closeBtnSelector", &Self::refuse, "close")
+            .click("cancelBtnSelector", &Self::refuse, "cancel")
             .click("acceptBtnSelector", &Self::acceptBtnSelector, "accept")
             .click("menuCallbackSkip", &Self::menuCallbackSkip);
     }
@@ -24,6 +24,7 @@ private:
     int draws() const { return question_ == AboutTen || question_ == AboutEventTen ? ten : 1; }
     Price price() const { return ofEvent() ? eventPriceOf(draws(), calls::timeHeroDrawPrice()) : priceOf(Purple, draws()); }
     void menuCallbackSkip();
+    void refuse();
     void acceptBtnSelector();
 
     int question_ = AboutOne;
@@ -78,6 +79,11 @@ void RecruitTips::show(int question) {
 void RecruitTips::menuCallbackSkip() {
     tipsSkip->setVisible(!tipsSkip->isVisible());
     *skipFlagOf(question_) = tipsSkip->isVisible();
+}
+
+void RecruitTips::refuse() {
+    *skipFlagOf(question_) = false;
+    dismiss();
 }
 
 void RecruitTips::acceptBtnSelector() {

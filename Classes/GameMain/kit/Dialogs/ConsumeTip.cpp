@@ -173,6 +173,7 @@ void CommonConsumeTip::confirm() {
 
 void CommonConsumeTip::cancel() {
     confirmed_ = {};
+    if (question_.skip) *question_.skip = false;
     role<RoleBrotherhood>().memberUnderVote = 0;
     dismiss();
     if (row_.cancel) row_.cancel(Pay(question_));

@@ -19,7 +19,7 @@ public:
 
 private:
     void OkButtonClick();
-    void CancelButtonClick() { dismiss(); }
+    void CancelButtonClick();
     void OnSkipBtnClick();
 
     BIND(Label, info_txt, cost_txt)
@@ -60,6 +60,11 @@ void PlayGameTips::OkButtonClick() {
     const Callback<> confirmed = std::exchange(done, {});
     dismiss();
     confirmed();
+}
+
+void PlayGameTips::CancelButtonClick() {
+    if (skip_node->isVisible()) role<RoleGameEvents>().skipsSureWinTip = false;
+    dismiss();
 }
 
 // From then on the duel plays sure wins without asking.
