@@ -12,6 +12,7 @@
 #include "base/Whole.h"
 #include "server/Clock.h"
 #include "server/Deeds.h"
+#include "server/pledge.h"
 
 namespace server {
 
@@ -187,10 +188,20 @@ bool pay(Player& p, const Amounts& any, Answer& a) {
     for (const Amount& cost : costs) {
         const auto count = int32_t(cost.count), id = int32_t(cost.id);
         if (cost.kind == itemKind) did(p, Deed::UseItem, count, his, id);
-        if (cost.kind == Amount::RoleValue) did(p, Deed::Spend, count, his, id);
-        if (cost.kind == Amount::RoleValue && id == RV_YUANBAO) onIngotsSpent.run(p, count, his);
+        if (cost.kind == Amount::RoleValue) countSpent(p, ROLE_ATTR_VALUES(id), count, his);
     }
     return true;
+}
+
+bool leaveInPledge(Player& p, int64_t count) {
+    if (!canPay(p, {ingots(count)})) return false;
+    p.value(RV_YUANBAO) -= int32_t(count);
+    return true;
+}
+
+void countSpent(Player& p, ROLE_ATTR_VALUES what, int32_t count, Answer& a) {
+    did(p, Deed::Spend, count, a, int32_t(what));
+    if (what == RV_YUANBAO) onIngotsSpent.run(p, count, a);
 }
 
 // ---- Giving

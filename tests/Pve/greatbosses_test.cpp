@@ -157,6 +157,48 @@ TEST_F(GreatBosses, TheServerFightsForWhoHasPaidAlsoWhileHeIsAway) {
     EXPECT_FALSE(god().autoFight);
 }
 
+TEST_F(GreatBosses, OfficersWhoStrikeNoBlowCostNothing) {
+    using namespace std::chrono_literals;
+    constexpr int spending = 753060;
+    const auto set = [this] {
+        return veteran()
+            .ask<STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE>(STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST{10})
+            .result;
+    };
+    const auto spent = [this] {
+        int sum = 0;
+        veteran().happen([&](server::Player& p, server::Answer&) { sum = std::as_const(p).role().activity.totalCost; });
+        return sum;
+    };
+    order(format("event open %d 3d", spending));
+    int untilMorning = 0;
+    veteran().happen(
+        [&](server::Player&, server::Answer&) { untilMorning = server::timeOn(server::today() + 1, 3h) - server::now(); });
+    wait(untilMorning);
+    order("phase godking fight");
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_EQ(strikeKing(), 0);
+        wait(61);
+    }
+    order("phase godking support");
+    const int before = ingots();
+    EXPECT_EQ(set(), 7) << "they would find no challenge";
+    EXPECT_EQ(ingots(), before);
+
+    wait(86400);
+    order("phase godking support");
+    EXPECT_EQ(set(), 0);
+    EXPECT_EQ(ingots(), before - 350);
+    command("seat godking");
+    veteran().forget();
+    wait(3 * 3600);
+    const auto letters = veteran().heard<STRUCT_NS_ROLE_MAIL_ADD>();
+    const auto back = std::ranges::find(letters, "Your officers are back", [](const auto& m) { return m.mail.title; });
+    ASSERT_TRUE(back != letters.end());
+    EXPECT_EQ(back->mail.annexes.at(0).count, 350);
+    EXPECT_EQ(spent(), 0);
+}
+
 TEST_F(GreatBosses, AHolderCantAttackButAddsBars) {
     veteran();
     command("seat demongod");
@@ -172,14 +214,12 @@ TEST_F(GreatBosses, AHolderCantAttackButAddsBars) {
     };
     const int before = ingots();
     EXPECT_EQ(add(), 0);
-    EXPECT_EQ(ingots(), before);
     EXPECT_EQ(add(), -1);    // it takes a while
     wait(121);
     EXPECT_EQ(add(), 0);
-    EXPECT_EQ(ingots(), before - 50);
     EXPECT_EQ(king().boss.addHpCount, 2);
     EXPECT_EQ(veteran().ask<STRUCT_NS_ACTIVITY_MOSHEN_ADD_HP>(STRUCT_NC_ACTIVITY_MOSHEN_ADD_HP{}).result, 0);
-    EXPECT_EQ(ingots(), before - 100);
+    EXPECT_EQ(ingots(), before);
 }
 
 TEST_F(GreatBosses, FiveChallengesOfTheGodKingAreFreeAndThreeAreForSale) {
@@ -351,7 +391,7 @@ TEST_F(BossPages, HoldersSeeTheirOwnButtons) {
     EXPECT_TRUE(shown("healfree_txt"));
     tap("addHpBtn");
     play::wait(0.5f);
-    EXPECT_TRUE(shown("hpaddednode") && shown("diamondcost_node") && shown("bgaddhpTime"));
+    EXPECT_TRUE(shown("hpaddednode") && shown("healfree_txt") && shown("bgaddhpTime"));
 }
 
 TEST_F(BossPages, TheirShopLeadsBackToThem) {

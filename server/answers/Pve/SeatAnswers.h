@@ -132,11 +132,10 @@ public:
     // ---- Automatic fighting
 
     template<class Ask, class Reply> static void setAuto(Player& p, const Ask& ask, Answer& a) {
-        constexpr int32_t holdsSeat = 6, fee = 50;
-        if (isHolder(p)) return a.refuse(Reply{holdsSeat});
+        if (isHolder(p)) return a.refuse(Reply{HoldsSeat});
         AutoFight wish{.inspires = ask.autoInspireCount};
         if constexpr (requires { ask.autoReliveCount; }) wish.relives = ask.autoReliveCount;
-        const int32_t result = isOpen(p, boss) ? setAutomatic(p, boss, wish, fee, a) : int32_t(WrongTime);
+        const int32_t result = isOpen(p, boss) ? setAutomatic(p, boss, wish, a) : int32_t(WrongTime);
         if (result != IsSet) return a.refuse(Reply{result});
         a.push(statusFor(p));
         a.reply(Reply{});

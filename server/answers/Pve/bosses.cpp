@@ -10,6 +10,7 @@
 #include "server/answers/Pve/seats.h"
 #include "server/guilds.h"
 #include "server/mail.h"
+#include "server/pledge.h"
 #include "server/rankings.h"
 
 namespace server {
@@ -333,15 +334,37 @@ static bool takesOrders(const World& world, const Boss& boss) {
 
 static constexpr int32_t mostRelives = 20;
 
-int32_t setAutomatic(Player& p, const Boss& boss, const AutoFight& wish, int32_t fee, Answer& a) {
+// The next round may begin on another day.
+static bool findsChallenges(const Player& p, const Boss& boss) {
+    const BossFighter his = fighterOf(p, boss);
+    return dayOf(boss.rounds.next("fight", now())) != today() || his.fights < int64_t(boss.fightsADay) + his.bought;
+}
+
+static int64_t paidFor(const BossFighter& his, const Boss& boss) {
+    return boss.autoFee + priceOf(boss, his.autoInspires, Himself) + priceOf(boss, his.autoGuildInspires, HisGuild) +
+           relivePrice * his.autoRelives;
+}
+
+// He has taken the seat himself, or another one was faster.
+static void payBackIdle(Player& p, const Boss& boss, Answer& a) {
+    const BossFighter his = fighterOf(p, boss);
+    if (his.autoRound != his.round || his.autoFights || isAutomatic(p, boss)) return;
+    fighterToChange(p, boss).autoRound = -1;
+    deliverGoods(p, "Your officers are back", "They have struck no blow, and return what you paid for them.",
+                 {ingots(paidFor(his, boss))}, a, "The watchtowers");
+}
+
+int32_t setAutomatic(Player& p, const Boss& boss, const AutoFight& wish, Answer& a) {
     if (isAutomatic(p, boss)) return SetAlready;
     if (!takesOrders(p.world, boss)) return WrongTime;
+    if (!findsChallenges(p, boss)) return NoChallenges;
     if (wish.relives < 0 || wish.relives > mostRelives) return WrongRelives;
     if (wish.inspires < 0 || wish.guildInspires < 0) return WrongInspires;
     const int64_t own = priceOf(boss, wish.inspires, Himself), ofGuild = priceOf(boss, wish.guildInspires, HisGuild);
     const bool guildAllowed = wish.guildInspires == 0 || mayInspireGuild(p, boss, wish.guildInspires - 1);
     if (own < 0 || ofGuild < 0 || !guildAllowed) return WrongInspires;
-    if (!pay(p, {ingots(fee + own + ofGuild + relivePrice * wish.relives)}, a)) return NoGold;
+    if (!leaveInPledge(p, boss.autoFee + own + ofGuild + relivePrice * wish.relives)) return NoGold;
+    payBackIdle(p, boss, a);
     BossFighter& his = fighterToChange(p, boss);
     his.autoRound = coming(boss);
     his.autoInspires = wish.inspires;
@@ -357,13 +380,26 @@ int32_t cancelAutomatic(Player& p, const Boss& boss, int32_t& refund, Answer& a)
     if (!isAutomatic(p, boss)) return NotSet;
     if (!takesOrders(p.world, boss)) return TooLate;
     BossFighter& his = fighterToChange(p, boss);
-    const int64_t paid = priceOf(boss, his.autoInspires, Himself) + priceOf(boss, his.autoGuildInspires, HisGuild);
-    refund = toInt(double(paid + relivePrice * his.autoRelives));
+    refund = toInt(double(paidFor(his, boss) - boss.autoFee));
     if (his.autoRound == his.round) his.inspires = his.guildInspires = 0;
     his.autoRound = -1;
     his.autoInspires = his.autoGuildInspires = his.autoRelives = 0;
     if (refund > 0) give(p, {ingots(refund)}, a);
+    countSpent(p, RV_YUANBAO, boss.autoFee, a);
     return IsCancelled;
+}
+
+// Whether they had a blow to strike.
+static bool fightFor(Player& p, const Boss& boss, int32_t seconds, Answer& a) {
+    const BossFighter his = fighterOf(p, boss);
+    const int64_t due = 1 + seconds / deathLasts + std::min(his.autoRelives, mostRelives) - his.autoFights,
+                  allowed = int64_t(boss.fightsADay) + his.bought - his.fights;
+    for (int64_t i = 0; i < std::min(due, allowed) && !hasFallen(a.world, boss); ++i) {
+        strike(p, boss, a);
+        if (fighterToChange(p, boss).autoFights++ == 0) countSpent(p, RV_YUANBAO, toInt(double(paidFor(his, boss))), a);
+        noteFall(boss, a, &p);
+    }
+    return std::min(due, allowed) > 0;
 }
 
 std::vector<const Player*> fightForAll(const Boss& boss, const Period& phase, Answer& a) {
@@ -373,16 +409,10 @@ std::vector<const Player*> fightForAll(const Boss& boss, const Period& phase, An
     const int32_t seconds = std::min(now(), phase.end - 1) - phase.start;
     for (Player* p : a.world.accounts()) {
         const BossFighter his = fighterOf(*p, boss);
-        if (his.autoRound != his.round || p->id == holderOf(a.world, boss)) continue;
-        const int64_t due = 1 + seconds / deathLasts + std::min(his.autoRelives, mostRelives) - his.autoFights,
-                      allowed = int64_t(boss.fightsADay) + his.bought - his.fights;
+        if (his.autoRound != his.round) continue;
         Answer ofHis = a.to(*p);
-        for (int64_t i = 0; i < std::min(due, allowed) && !hasFallen(a.world, boss); ++i) {
-            strike(*p, boss, ofHis);
-            ++fighterToChange(*p, boss).autoFights;
-            noteFall(boss, a, p);
-        }
-        if (std::min(due, allowed) > 0) struckFor.push_back(p);
+        if (p->id != holderOf(a.world, boss) && fightFor(*p, boss, seconds, ofHis)) struckFor.push_back(p);
+        payBackIdle(*p, boss, ofHis);
     }
     return struckFor;
 }

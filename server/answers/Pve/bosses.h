@@ -28,6 +28,7 @@ struct Boss {
     Since ranked;                   // the ranking in which a fight moves its player
     int32_t fightsADay{INT_MAX};    // free ones
     double rivalFights;             // of each rival, in a round
+    int32_t autoFee;                // for automatic fighting, beside what it may buy
     int (*inspirePrice)(int done, int kind);
     float (*inspireBonus)(int own, int ofGuild);
     int VipTableData::* guildInspires;    // the most
@@ -107,7 +108,7 @@ Blow strike(Player&, const Boss&, Answer&);
 void wound(Player&, const Boss&, int32_t damage);    // without a duel
 
 // Automatic fighting: one fight a minute of death, and one for each revival. It gives what is owed by now of a phase; of a fight
-// that has ended, all.
+// that has ended, all. Whose officers have struck no blow by then gets back what he has paid, by mail.
 bool isAutomatic(const Player&, const Boss&);
 std::vector<const Player*> fightForAll(const Boss&, const Period&, Answer&);    // for whom it has struck
 
@@ -117,8 +118,8 @@ int32_t inspire(Player&, const Boss&, int32_t kind, Answer&);
 struct AutoFight {
     int32_t inspires{}, guildInspires{}, relives{};
 };
-enum SetResult : int32_t { IsSet, NoGold, WrongTime, WrongInspires, WrongRelives, SetAlready };
-int32_t setAutomatic(Player&, const Boss&, const AutoFight&, int32_t fee, Answer&);
+enum SetResult : int32_t { IsSet, NoGold, WrongTime, WrongInspires, WrongRelives, SetAlready, HoldsSeat, NoChallenges };
+int32_t setAutomatic(Player&, const Boss&, const AutoFight&, Answer&);
 enum CancelResult : int32_t { IsCancelled, TooLate, NotSet };
 int32_t cancelAutomatic(Player&, const Boss&, int32_t& refund, Answer&);
 constexpr int32_t relivePrice = 20;

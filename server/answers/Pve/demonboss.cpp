@@ -24,7 +24,7 @@ static const Mode rounds{
     "demonboss",
     3h,
     {{"signup", 0h, SignUp}, {"prepare", 140min, Preparation}, {"fight", 150min, Fight}, {"over", 165min, Over}}};
-constexpr int32_t autoFee = 100, failed = 1;
+constexpr int32_t failed = 1;
 
 static void tellAll(Answer&);
 
@@ -37,6 +37,7 @@ static Boss bossWith(int32_t hero) {
             .booty = 743003,
             .ranked = Since::Round,
             .rivalFights = 5,
+            .autoFee = 100,
             .inspirePrice = RoleAssist::calculateNeedMoneyToCrossMonsterGuwu,
             .inspireBonus = RoleAssist::calculateCrossMonsterGuwuAdditionFactor,
             .guildInspires = &VipTableData::guildBossInspires,
@@ -172,7 +173,7 @@ static void rise(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_REBORN_REQUE
 static void setAuto(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_RESPONSE;
     const AutoFight wish{ask.autoSelfInspire, ask.autoGuildInspire, ask.autoRelive};
-    if (!fights(p, ask.bossId) || setAutomatic(p, bossWith(ask.bossId), wish, autoFee, a) != IsSet)
+    if (!fights(p, ask.bossId) || setAutomatic(p, bossWith(ask.bossId), wish, a) != IsSet)
         return a.refuse(Reply{ask.bossId, failed});
     a.reply(Reply{ask.bossId});
 }

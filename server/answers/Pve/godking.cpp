@@ -37,6 +37,7 @@ const Boss godKing{.hero = 150001,
                    .ranked = Since::Day,
                    .fightsADay = 5,
                    .rivalFights = 0.625,    // five a day
+                   .autoFee = 50,
                    .inspirePrice = RoleAssist::calculateNeedMoneyToCrossShenWangGuwu,
                    .inspireBonus = RoleAssist::calculateCrossShenWangGuwuAdditionFactor,
                    .guildInspires = &VipTableData::monsterInspires,

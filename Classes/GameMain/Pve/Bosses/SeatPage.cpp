@@ -178,6 +178,7 @@ bool SeatPage::tellAutoSet(int result) {
                                      {4, "SETAUTOFIGHT_REBORNERROR"},
                                      {5, "SETAUTOFIGHT_ALREADYSET"},
                                      {6, kind_.isYourOwn},
+                                     {7, "PVP_NOFIGHT_TIMES"},
                                      otherwise(nullptr)});
     if (set) toast("SETAUTOFIGHT_SUCCEED");
     return set;
