@@ -1,6 +1,8 @@
 // Rules about towers that battles and screens share.
 #pragma once
 
+struct HeroJobTableData;
+
 // The seconds between two attacks of a hero whose job has this speed.
 inline float getCDIntervalSecond(float speed) { return 1000 / (speed + 100); }
 
@@ -12,4 +14,6 @@ inline constexpr int towerTypes = 4;
 inline constexpr int towerTierLevels = 5, towerLastStep = towerTierLevels - 1;
 inline constexpr int towerTopTier = 3, towerTopLevel = towerTopTier * towerTierLevels;
 
+const HeroJobTableData* towerJob();            // name, picture and values of every tower; null without the row
+float towerGain(TowerAttribute, int level);    // what it adds to the hero who stands there
 inline bool canStrengthenTower(int level) { return level < towerTopLevel && level % towerTierLevels != towerLastStep; }

@@ -1,6 +1,8 @@
 // The towers' screen.
 #include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Fight/Field/TowerValues.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/tower.h"
 #include "stage/Menu.h"
 #include "tests/Heroes/Veteran.h"
@@ -53,6 +55,21 @@ TEST_F(Towers, OneGoesItsWholeWayForWhatItShows) {
     open();
     tap("cdStrengthBtn");
     EXPECT_EQ(levels(0, 0), (std::vector{0, 1, 0}));
+}
+
+TEST_F(Towers, WhatTheyGainIsThatOfTheHeroesOnThem) {
+    const Hero& zhaoYuns = hero(fighter(0));
+    const auto onIt = [&] { return towerOfHero(zhaoYuns, 1000, 0); };
+    const TowerValues before = onIt();
+    const int type = zhaoYuns.row->battleClass;
+    for (int& level : role<RoleCampaign>().towers.towers.at(int16_t(type)).levels1) level = 7;
+    const TowerValues now = onIt();
+    EXPECT_FLOAT_EQ(now.range - before.range, 7 * 3);
+    EXPECT_FLOAT_EQ(1000 / now.attackCd - 1000 / before.attackCd, 7 * 15);
+    EXPECT_NEAR(now.attack - before.attack, 1000 * 7 * 0.02, 1);
+    open();
+    tap(std::array{"gong_handler", "fa_handler", "jun_handler", "pao_handler"}[size_t(type)]);
+    EXPECT_EQ(std::pair(number("rangeAttrNumCurrent"), number("cdAttrNumCurrent")), std::pair(150 + 7 * 3, 600 + 7 * 15));
 }
 
 TEST_F(Towers, SwipeAndTapBringTheOtherCardWithItsValues) {

@@ -25,7 +25,7 @@ SCREEN(TowerLvUpPrompt, "TowerLvUpPromptCCB")
 class TowerPreviewCCB : public Screen<TowerPreviewCCB> {
 public:
     static void describe(Spec& s) { s.file("TsFyt3"); }
-    void show(bool highlighted, bool last);
+    void show(int tier, bool highlighted);
 
 private:
     BIND(Sprite, towerImage)
@@ -65,13 +65,13 @@ void GameMainScene::enterTowerLvUpNeedMaterial() { showLocked<TowerLvUpNeedMoreM
 void TowerLvUpPrompt::show(const STRUCT_NCS_ROLE_TOWER_LEVELUP_RESPONSE& reply) {
     const HeroJobTableData* job = towerJob();
     if (!job) return;
-    const int tier = Role::self()->getTowerStrengthLevel(reply.heroType);
-    oldCD->setString(towerValueText(TowerSpeed, towerLastStep));
-    oldRange->setString(towerValueText(TowerRange, towerLastStep));
-    oldFactor->setString(towerValueText(TowerDamage, towerLastStep));
-    newCD->setString(towerValueText(TowerSpeed, 0));
-    newRange->setString(towerValueText(TowerRange, 0));
-    newFactor->setString(towerValueText(TowerDamage, 0));
+    const int tier = Role::self()->getTowerStrengthLevel(reply.heroType), level = tier * towerTierLevels;
+    oldCD->setString(towerValueText(TowerSpeed, level - 1));
+    oldRange->setString(towerValueText(TowerRange, level - 1));
+    oldFactor->setString(towerValueText(TowerDamage, level - 1));
+    newCD->setString(towerValueText(TowerSpeed, level));
+    newRange->setString(towerValueText(TowerRange, level));
+    newFactor->setString(towerValueText(TowerDamage, level));
     oldImage->initWithFile(job->picture);
     newImage->initWithFile(job->picture);
     PerLvName->setString(job->name);
@@ -83,18 +83,19 @@ void TowerLvUpPrompt::show(const STRUCT_NCS_ROLE_TOWER_LEVELUP_RESPONSE& reply) 
 void TowerPreview::show(HeroType type) {
     const int reached = Role::self()->getTowerStrengthLevel(int(type));
     fillList<TowerPreviewCCB>(*list, std::array{0, 1, 2, towerTopTier},
-                              [reached](TowerPreviewCCB& row, int tier) { row.show(tier == reached, tier == towerTopTier); });
+                              [reached](TowerPreviewCCB& row, int tier) { row.show(tier, tier == reached); });
 }
 
-void TowerPreviewCCB::show(bool highlighted, bool last) {
+void TowerPreviewCCB::show(int tier, bool highlighted) {
     const HeroJobTableData* job = towerJob();
     if (!job) return;
+    const int level = tier * towerTierLevels;
     normal->setVisible(!highlighted);
     highlight->setVisible(highlighted);
     towerImage->initWithFile(job->picture);
     towerName->setString(job->name);
-    attack->setString(towerValueText(TowerDamage, 0));
-    cd->setString(towerValueText(TowerSpeed, 0));
-    range->setString(towerValueText(TowerRange, 0));
-    arrow->setVisible(!last);
+    attack->setString(towerValueText(TowerDamage, level));
+    cd->setString(towerValueText(TowerSpeed, level));
+    range->setString(towerValueText(TowerRange, level));
+    arrow->setVisible(tier < towerTopTier);
 }

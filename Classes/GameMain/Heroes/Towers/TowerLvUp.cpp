@@ -43,13 +43,12 @@ public:
 };
 
 void AttributeLine::show(int level, bool open) {
-    const int step = level % towerTierLevels;
     const bool grows = open && canStrengthenTower(level);
-    bar.set(step, towerLastStep);
+    bar.set(level % towerTierLevels, towerLastStep);
     held->setString("%d", Role::self()->GetItemCountByItemId(towerMaterials[attribute]));
     cost->setString("%d", RoleAssist::getTowerStrengthCostNum(level));
-    current->setString(towerValueText(attribute, step));
-    next->setString(towerValueText(attribute, step + 1));
+    current->setString(towerValueText(attribute, level));
+    next->setString(towerValueText(attribute, level + 1));
     for (Node* node : std::initializer_list<Node*>{&*arrow, &*next, &*button, &*cost, &*costIcon}) node->setVisible(grows);
     top->setVisible(!grows);
     secondTop->setVisible(!grows);

@@ -5,7 +5,4 @@
 
 #include <string>
 
-struct HeroJobTableData;
-
-const HeroJobTableData* towerJob();    // name, picture and values of every tower; null without the row
-std::string towerValueText(TowerAttribute, int step);
+std::string towerValueText(TowerAttribute, int level);
