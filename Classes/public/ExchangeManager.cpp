@@ -1,11 +1,12 @@
 #include "Classes/public/ExchangeManager.h"
 
+#include "Classes/public/ShopRules.h"
 #include "Classes/public/StaticData/MallTables.h"
 
 template<class F> static ExchangeManager::Goods rowsWhere(F holds) {
     ExchangeManager::Goods goods;
     for (auto [id, row] : ExchangeTableData::dataMap)
-        if (holds(*row)) goods.push_back(row);
+        if (holds(*row) && !shops::hasAlready(row->itemId)) goods.push_back(row);
     return goods;
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/ShopRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/Lookup.h"
@@ -41,7 +42,7 @@ static bool isListed(const MallTableData& row) {
     constexpr int levelsAhead = 2;
     if (row.activityType != 0 && !Role::self()->activities.checkActivityOpenByType(ActivityType{row.activityType})) return false;
     if (row.tab == Vip && int64_t{row.vipLevel} - levelsAhead > value(RV_VIP)) return false;
-    return fitsLevel(row, value(RV_LEVEL));
+    return fitsLevel(row, value(RV_LEVEL)) && !shops::hasAlready(row.itemId);
 }
 
 std::vector<const MallTableData*> rowsOf(int tab) {

@@ -2,9 +2,15 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleShops.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/ExchangeManager.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/PetRules.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/StaticData/PetTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "base/Lookup.h"
 
 namespace shops {
@@ -51,6 +57,17 @@ std::vector<const ExchangeTableData*> goodsOf(int shop, int page) {
 }
 
 int boughtToday(const ExchangeTableData& row) { return valueIn(role<RoleShops>().exchangeData.exchanges, row.id); }
+
+// A pet's track, a scroll with a hero's form, or a piece of one.
+bool hasAlready(int itemId) {
+    for (const auto [id, pet] : PetTableData::dataMap)
+        if (pet->pieceItem == itemId && pets::owned(id)) return true;
+    const PieceTableData* piece = PieceTableData::getById(itemId);
+    const int scroll = piece ? getFirstDropItemId(piece->dropId) : itemId;
+    const HeroTableData* form = scroll ? firstWhere(&HeroTableData::variantItem, scroll) : nullptr;
+    const Hero* hero = form ? Role::self()->getHeroByUUID(Role::self()->getUUIDbyStaticId(form->id)) : nullptr;
+    return hero && hero->IsHaveGetQianZhiByHeroId(form->id);
+}
 
 int heroWeeks() {
     int weeks = 1;

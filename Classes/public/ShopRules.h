@@ -30,6 +30,7 @@ int coinsFor(int shop, int page, int costItemId);    // that the player has
 
 std::vector<const ExchangeTableData*> goodsOf(int shop, int page);    // in the order of its list
 int boughtToday(const ExchangeTableData&);
-int heroWeeks();    // after so many the goods of the hero shop come round again
+bool hasAlready(int itemId);    // the pet or the hero's form to which it leads: another one does nothing
+int heroWeeks();                // after so many the goods of the hero shop come round again
 
 }    // namespace shops
