@@ -31,6 +31,9 @@ struct RechargeKind {
     Rewards (*give)(Player&, const Payment&, Answer&) = nullptr;
     // The feature's own message. If that shows the goods, it empties `shown`.
     void (*tell)(const Player&, Payment&, Answer&) = nullptr;
+    // Whether a new day, week or month has brought the offer back since he ordered it. Then it is his, whatever he has bought
+    // since.
+    bool (*hasReturned)(const Payment&) = nullptr;
 };
 
 // Two rows for one kind end the program.

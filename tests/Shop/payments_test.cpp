@@ -8,6 +8,7 @@
 #include "base/Files.h"
 #include "base/Signature.h"
 #include "protocol/MessageId.h"
+#include "protocol/mail.h"
 #include "protocol/mall.h"
 #include "protocol/rechargegifts.h"
 #include "protocol/rechargereturn.h"
@@ -167,6 +168,39 @@ TEST_F(Payments, WhatWasOrderedYesterdayLeavesTodaysLimit) {
     EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered)));
     for (int i = 0; i < allowed; ++i) EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "") << i;
     EXPECT_FALSE(prepare(rationPack));
+}
+
+TEST_F(Payments, YesterdaysPackComesAlsoWhenTodaysWereReportedFirst) {
+    const int role = buyer().roleId(), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{rationPack}, 0);
+    const auto ingotsWith = [&](int ordered) {
+        const int before = value(RV_YUANBAO);
+        EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered)));
+        return value(RV_YUANBAO) - before;
+    };
+    ASSERT_TRUE(prepare(rationPack));
+    const int ordered = int(nowSeconds());
+    wait(86400);
+    ASSERT_TRUE(prepare(rationPack));
+    const int ofPack = ingotsWith(int(nowSeconds()));
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "");
+    EXPECT_EQ(ingotsWith(ordered), ofPack);
+    EXPECT_EQ(ingotsWith(ordered + 1), price * 10) << "of one that wasn't ordered";
+}
+
+TEST_F(Payments, AMonthCardOfAValueRunBringsItsGiftAlsoAfterTheRun) {
+    constexpr int event = 729006, monthCard = 1;
+    const int role = buyer().roleId(), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{monthCard}, 0);
+    const auto gifts = [&] {
+        return std::ranges::count_if(buyer().heard<STRUCT_NS_ROLE_MAIL_ADD>(),
+                                     [](const auto& m) { return m.mail.title == "Value month card"; });
+    };
+    order(format("event open %d 1d", event));
+    ASSERT_TRUE(prepare(monthCard));
+    const int ordered = int(nowSeconds());
+    wait(2 * 86400);
+    buyer().forget();
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(post(signedReport(role, monthCard, price, ordered + i)));
+    EXPECT_EQ(gifts(), 1);
 }
 
 // He has ordered on neither of these days.

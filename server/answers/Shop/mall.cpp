@@ -89,11 +89,16 @@ static int32_t priceOfPack(const Player& p, CHONGZHI_TYPE kind) {
     return RoleAssist::getMoneyOfChongzhiType(kind, bought(p, *RoleAssist::getMallDataByChongZhiType(kind)));
 }
 
+static bool hasReturned(const Payment& payment) {
+    const MallTableData* row = RoleAssist::getMallDataByChongZhiType(payment.kind);
+    return row && !payment.isOfToday() && mall::endsWithTheDay(row->itemId);
+}
+
 // It comes opened: he has paid for what its dialog lists.
 static Rewards givePack(Player& p, const Payment& payment, Answer& a) {
     const MallTableData* row = RoleAssist::getMallDataByChongZhiType(payment.kind);
     if (!row) return giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
-    if (payment.isOfToday() || !mall::endsWithTheDay(row->itemId)) count(p, *row, 1, a);
+    if (!hasReturned(payment)) count(p, *row, 1, a);
     else did(p, Deed::Buy, 1, a, row->id);
     if (row->tab == mall::OwnPacks) p.role().mall.ups.push_back(row->id);
     offerOwnPacks(p);
@@ -145,8 +150,13 @@ static void beginDay(Player& p, Answer& a) {
     a.push(STRUCT_NS_ROLE_VIP_DAY_GIFT_UPDATE{});
 }
 
-static const RechargeKinds sold{
-    {.from = 1000, .to = 2000, .mayBuy = mayBuyPack, .price = priceOfPack, .give = givePack, .tell = tellPack}};
+static const RechargeKinds sold{{.from = 1000,
+                                 .to = 2000,
+                                 .mayBuy = mayBuyPack,
+                                 .price = priceOfPack,
+                                 .give = givePack,
+                                 .tell = tellPack,
+                                 .hasReturned = hasReturned}};
 ANSWERS(buy, takeVipGift)
 HOOKS(onNewDay(beginDay), onLogin(offerAtLogin), onLevelUp(offerForLevel))
 

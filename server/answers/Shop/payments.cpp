@@ -22,7 +22,7 @@ struct PayOrders {
     std::map<int32_t, int32_t> open;    // the price, by kind
     std::set<std::string> credited;
     std::map<int32_t, std::set<int32_t>> told;    // all prices that he was ever asked for, by kind
-    std::map<int32_t, std::set<int32_t>> days;    // on which he has ordered since one was last credited, by kind
+    std::map<int32_t, std::set<int32_t>> days;    // on which he has ordered what wasn't credited yet, by kind
     FIELDS(open, credited, told, days)
 };
 
@@ -145,7 +145,7 @@ static void cancel(const Player&, const STRUCT_NC_ROLE_CANCEL_PAY&, Answer&) {}
 // ---- From the firm: "order=ROLE_KIND_GROUP_TIME&money=30&sig=...", signed up to the last "&".
 
 // Several orders for one thing can be paid before the first is reported. He gets it as often as he may buy it at that price, and
-// at least once, since it was offered to him. The rest comes as ingots.
+// at least once for each day on which it was offered anew. The rest comes as ingots.
 static Verdict take(Player& p, const std::string& order, Payment payment, Answer& a) {
     const int32_t kind = payment.kind;
     const PayOrders& orders = std::as_const(p).kept<PayOrders>();
@@ -153,17 +153,18 @@ static Verdict take(Player& p, const std::string& order, Payment payment, Answer
     const RechargeKind* row = rowOf(kind);
     if (!row) return Verdict::UnknownKind;
     const bool isOpen = payment.money == valueIn(orders.open, kind);
-    const bool getsGoods = isOpen || payment.money == priceFor(p, payment.kind);
     const bool wasPrice = payment.money == RoleAssist::getMoneyOfChongzhiType(payment.kind, 0) ||
                           valueIn(orders.told, kind).contains(payment.money);
-    if (payment.money < 1 || (!getsGoods && !wasPrice)) return Verdict::WrongPrice;
     // The game writes when he ordered it, and a changed one may write any day. What was open before days were noted is believed.
     const std::set<int32_t>* days = findIn(orders.days, kind);
     const bool isTrue = days ? days->contains(dayOf(payment.ordered)) : isOpen;
     if (!isTrue) payment.ordered = now();
+    const bool getsGoods = isOpen || payment.money == priceFor(p, payment.kind) ||
+                           (isTrue && wasPrice && row->hasReturned && row->hasReturned(payment));
+    if (payment.money < 1 || (!getsGoods && !wasPrice)) return Verdict::WrongPrice;
     if (isOpen) p.kept<PayOrders>().open.erase(kind);
     p.kept<PayOrders>().credited.insert(order);
-    p.kept<PayOrders>().days[kind].clear();
+    p.kept<PayOrders>().days[kind].erase(dayOf(payment.ordered));
     credit(p, *row, getsGoods, payment, a);
     return Verdict::Credited;
 }

@@ -50,7 +50,12 @@ static void tellSold(const Player& p, Payment& payment, Answer& a) {
     if (!payment.isOfToday()) tell(p, {}, a);
 }
 
-static const RechargeKinds sold{{.from = 10000, .to = 11000, .mayBuy = Packs::maySell, .give = Packs::sell, .tell = tellSold}};
+static const RechargeKinds sold{{.from = 10000,
+                                 .to = 11000,
+                                 .mayBuy = Packs::maySell,
+                                 .give = Packs::sell,
+                                 .tell = tellSold,
+                                 .hasReturned = Packs::hasReturned}};
 ANSWERS(takeFree)
 HOOKS(onRunBegins(EventType::LoveGod, begin), afterNotice(EventType::LoveGod, tell), onNewDay(renew))
 

@@ -17,7 +17,8 @@ namespace {
 
 struct CardOffers {
     int32_t since{};
-    FIELDS(since)
+    Run missed;    // the last run of the value month card that has ended without one
+    FIELDS(since, missed)
 };
 
 }    // namespace
@@ -49,16 +50,22 @@ static void tellValueCard(const Player&, const Run& run, Answer& a) {
     a.push(STRUCT_NCS_ACTIVITY_GET_CHAOZHIYUEKA_INFO_RESULT{true, run.begin, run.length});
 }
 
-static void addValueGift(Player& p, Answer& a) {
+static void endValueCard(Player& p, const Run& run, Answer&) {
+    p.kept<CardOffers>().missed = std::as_const(p).role().activity.superCardTime < run.begin ? run : Run();
+}
+
+// The payment may be reported after the run.
+static void addValueGift(Player& p, int32_t ordered, Answer& a) {
     constexpr int32_t gift = 729096;
-    const Run run = runOf(p, EventType::ValueMonthCard);
-    if (!run || p.role().activity.superCardTime >= run.begin) return;
-    p.role().activity.superCardTime = now();
+    const Run run = runOf(p, EventType::ValueMonthCard), missed = std::as_const(p).kept<CardOffers>().missed;
+    if (missed && ordered >= missed.begin && ordered < missed.end()) p.kept<CardOffers>().missed = {};
+    else if (run && p.role().activity.superCardTime < run.begin) p.role().activity.superCardTime = now();
+    else return;
     deliverGoods(p, "Value month card", "This comes with your card.", roll(gift), a, "The treasury");
 }
 
 static void cardBought(Player& p, const Payment& payment, Answer& a) {
-    if (payment.kind == mall::monthCard.kind) addValueGift(p, a);
+    if (payment.kind == mall::monthCard.kind) addValueGift(p, payment.ordered, a);
     if (payment.kind == mall::monthCard.kind || payment.kind == mall::lifetimeCard.kind) tellOffers(p, a);
 }
 
@@ -96,6 +103,7 @@ static void beginDay(Player& p, Answer& a) {
 static const RechargeKinds sold{{.from = superCard::kind, .give = giveSuperCard, .tell = tellSuperCard}};
 ANSWERS(takeBonus)
 HOOKS(onLogin(beginOffers), onLevelUp(levelReached), afterRoleSync(tellOffers), onPaid(cardBought),
-      afterNotice(EventType::ValueMonthCard, tellValueCard), onNewDay(beginDay))
+      afterNotice(EventType::ValueMonthCard, tellValueCard), onRunEnds(EventType::ValueMonthCard, endValueCard),
+      onNewDay(beginDay))
 
 }    // namespace server

@@ -37,7 +37,8 @@ static void tellSold(const Player&, Payment& payment, Answer& a) {
     a.push(STRUCT_NCS_ACTIVITY_KUANGHUAN_RECHARGEGIFT_RTN{0, payment.shown});
 }
 
-static const RechargeKinds sold{{.from = 400, .to = 999, .mayBuy = Packs::maySell, .give = Packs::sell, .tell = tellSold}};
+static const RechargeKinds sold{
+    {.from = 400, .to = 999, .mayBuy = Packs::maySell, .give = Packs::sell, .tell = tellSold, .hasReturned = Packs::hasReturned}};
 ANSWERS(takeFree)
 HOOKS(onRunBegins(EventType::Carnival, begin), onNewDay(renew))
 

@@ -47,8 +47,12 @@ template<class Sale> struct EventPacks {
     static Rewards sell(Player& p, const Payment& payment, Answer& a) {
         const Pack* pack = Sale::soldAs(payment.kind);
         if (!pack) return giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
-        if (pack->kind != ByDay || payment.isOfToday()) ++Sale::bought(p)[pack->id];
+        if (!hasReturned(payment)) ++Sale::bought(p)[pack->id];
         return giveDrop(p, pack->drop, a);
+    }
+    static bool hasReturned(const Payment& payment) {
+        const Pack* pack = Sale::soldAs(payment.kind);
+        return pack && pack->kind == ByDay && !payment.isOfToday();
     }
 };
 

@@ -97,9 +97,15 @@ static Rewards givePaid(Player& p, const Payment& payment, Answer& a) {
                 : giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
 }
 
+static bool hasReturned(const Payment& payment) {
+    const ActivityTeHuiGiftTableData* pack = RoleAssist::getTeHuiDataByChongZhiType(payment.kind);
+    return pack && !isOfThisPeriod(payment.ordered, pack->period);
+}
+
 static void tellPaid(const Player&, Payment& payment, Answer& a) { a.push(STRUCT_NCS_ROLE_TEHUI_RECHARGE_GIFT{payment.shown}); }
 
-static const RechargeKinds sold{{.from = 2001, .to = 2999, .mayBuy = mayPay, .give = givePaid, .tell = tellPaid}};
+static const RechargeKinds sold{
+    {.from = 2001, .to = 2999, .mayBuy = mayPay, .give = givePaid, .tell = tellPaid, .hasReturned = hasReturned}};
 ANSWERS(takeBox, takePack)
 HOOKS(afterRoleSync(tell), onNewDay(renew<SalePeriod::Day>), onNewWeek(renew<SalePeriod::Week>),
       onNewMonth(renew<SalePeriod::Month>))
