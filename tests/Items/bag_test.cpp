@@ -425,6 +425,23 @@ TEST_F(QuickSale, WarnsOfAGrownHeroAndGivesWhatItSaid) {
     EXPECT_EQ(held(liaoHua), 0);
 }
 
+TEST_F(QuickSale, WarnsOfPaidFormsAndInfusions) {
+    constexpr int luMeng = 25041, captain = 25042;
+    for (const HeroQianZhiBlob& grown : {HeroQianZhiBlob{{luMeng, captain}, {0, 0}}, HeroQianZhiBlob{{luMeng}, {1}}}) {
+        const int64_t hero = own(luMeng, 1, [&](auto& info) { info.qianZhi = grown; });
+        openSale();
+        tap("itemBtn");
+        tap("sellBtn");
+        play::wait(0.5f);
+        EXPECT_TRUE(shown("BagLayer_fastSellTip"));
+        EXPECT_EQ(held(luMeng), 1);
+        tap("BagLayer_fastSellTip.OK");
+        play::wait(0.5f);
+        EXPECT_FALSE(thing(hero));
+        closePrompt();
+    }
+}
+
 TEST_F(QuickSale, ChoosesAtMostTwoHundred) {
     own(liaoHua, 201);
     openSale();

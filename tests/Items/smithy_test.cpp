@@ -86,6 +86,30 @@ TEST_F(TheSmithy, FourPiecesBecomeOneOfTheNextClass) {
     EXPECT_EQ(starStones(), stones + stonesBack);    // and its stars
 }
 
+TEST_F(TheSmithy, AsksBeforeItUsesUpWhatHasGrown) {
+    loseSpare([](int itemId) { return EquipTableData::getById(itemId) || ShenBingTableData::getById(itemId); });
+    const int64_t promoted = gainGrown(ironSword, 1, 0, 310), awakened = gain(blueSteel);
+    gain(ironSword, 3);
+    change(awakened, [](ROLE_ITEM_INFO& weapon) { weapon.jueXingLevel = 2; });
+    open(Equipment, 1);
+    tapAndWait("PutIN");
+    for (const char* answer : {"CancelButton", "OKButton"}) {
+        EXPECT_TRUE(player().getEquipByUUID(promoted));
+        tapAndWait("Compose");
+        EXPECT_TRUE(play::reads("Something precious is among what you have chosen. Use it up all the same?"));
+        tapAndWait(answer, 2);
+    }
+    EXPECT_FALSE(player().getEquipByUUID(promoted));
+    while (shown("BagGiftOpenInfo")) tapAndWait("BagGiftOpenInfo.OK");
+
+    open(Weapons, 1);
+    tapAndWait("DecomposeBtn");
+    tapAndWait("selectBtn");
+    tapAndWait("sellBtn");
+    look("EquipRecycleLayer_fastSellTip");
+    EXPECT_TRUE(player().getShenBingByUUID(awakened));
+}
+
 TEST_F(TheSmithy, ComposesManyAtOnce) {
     loseSpare([](int itemId) { return EquipTableData::getById(itemId); });
     gain(militiaSword, 11);

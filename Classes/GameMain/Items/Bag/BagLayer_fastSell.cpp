@@ -26,7 +26,10 @@
 using Selection = std::map<int64_t, int>;    // counts by unique id
 
 static bool isGrown(const Hero* hero) {
-    return hero && (hero->info.exp > 0 || hero->info.starExp > 0 || hero->info.jueXingLevel > 1);
+    if (!hero) return false;
+    const auto& [forms, infusions] = hero->info.qianZhi;
+    return hero->info.exp > 0 || hero->info.starExp > 0 || hero->info.jueXingLevel > 1 || forms.size() > 1 ||
+           std::ranges::any_of(infusions, [](int level) { return level > 0; });
 }
 
 // One hero, or one stack of pieces.

@@ -113,7 +113,7 @@ void EquipRecycleLayer_fastSell::selectBtnClick() {
 void EquipRecycleLayer_fastSell::sellBtnClick() {
     const auto isPrecious = [](int64_t uuid) {
         const ShenBing* weapon = Role::self()->getShenBingByUUID(uuid);
-        return weapon && (weapon->info.level > 1 || weapon->info.starExp > 0);
+        return weapon && weapons::hasGrown(weapon->info);
     };
     if (chosen_.empty()) return toast("SHENBING_NONE_CHOSEN");
     if (std::ranges::any_of(chosen_, isPrecious)) mainScene().enterEquipRecycleLayer_fastSellTip(chosen_);

@@ -190,12 +190,13 @@ void MaterialList::addAll(bool (*spared)(const Item&)) {
     refill();
 }
 
-// ---- The question before precious things are fed
+// ---- The question before precious things are used up
 
 constexpr ConsumeTipsType feedPrecious = 20;
 static const ConsumeKinds questions{{.kind = feedPrecious, .group = "StrengthenQuestions.shengxingtishi"}};
 
-void confirmFeeding(const Selection& chosen, const Callback<>& feed) {
-    if (chosen.holdsPrecious()) pay({.kind = feedPrecious, .of = RV_LEVEL}, {&mainScene(), [feed](GameMainScene*) { feed(); }});
-    else feed();
+void confirmUse(bool precious, const Callback<>& use) {
+    if (precious) pay({.kind = feedPrecious, .of = RV_LEVEL}, {&mainScene(), [use](GameMainScene*) { use(); }});
+    else use();
 }
+void confirmFeeding(const Selection& chosen, const Callback<>& feed) { confirmUse(chosen.holdsPrecious(), feed); }

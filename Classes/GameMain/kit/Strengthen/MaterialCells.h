@@ -113,5 +113,6 @@ private:
 };
 
 inline constexpr Color dimTint{100, 100, 100};
-void dimIcon(Sprite&, bool dim);                                  // a cost that he lacks
-void confirmFeeding(const Selection&, const Callback<>& feed);    // at once, unless something precious is among it
+void dimIcon(Sprite&, bool dim);                          // a cost that he lacks
+void confirmUse(bool precious, const Callback<>& use);    // at once, unless something precious would be used up
+void confirmFeeding(const Selection&, const Callback<>& feed);
