@@ -14,12 +14,15 @@ struct Discounts {
     std::vector<int32_t> percents;    // to pay
 };
 
-template<class Row> void drawOffers(CSFamilyerMall& mall, int luck, const Discounts& discounts, Dice& dice) {
+template<class Row> bool everything(const Row&) { return true; }
+
+template<class Row>
+void drawOffers(CSFamilyerMall& mall, int luck, const Discounts& discounts, Dice& dice, bool (*sells)(const Row&) = everything) {
     mall.items.clear();
     for (const int currency : {guilds::Coins, guilds::Silver, guilds::Ingots}) {
         std::vector<int32_t> goods;
         for (const auto& [id, row] : Row::dataMap)
-            if (row->currency == currency) goods.push_back(id);
+            if (row->currency == currency && sells(*row)) goods.push_back(id);
         for (int i = 0; i < 2 && !goods.empty(); ++i) {
             const int32_t id = dice.oneOf(goods);
             std::erase(goods, id);

@@ -23,11 +23,12 @@ bool IsFunctionOpen() {
            FunctionInterface::isFunctionOpened(Building::GodKing, false);
 }
 
-bool IsCanFight() {
+int64_t fightsLeft() {
     constexpr int64_t free = 5;
-    return status().state == fighting && !isHolder() && !status().autoFight &&
-           status().usedFightTimes < status().boughtFightTimes + free;
+    return std::max<int64_t>(free + status().boughtFightTimes - status().usedFightTimes, 0);
 }
+
+bool IsCanFight() { return status().state == fighting && !isHolder() && !status().autoFight && fightsLeft() > 0; }
 
 bool IsHaveFreeReliveTimes() {
     return status().state == fighting && isHolder() && status().usedAddHpTimes < RoleAssist::getCrossShenWangFreeAddHpTimes();

@@ -225,6 +225,7 @@ static void showOffering(const STRUCT_NS_FAMILY_SS_FEED& r) {
                            {-4, "FAMILY_JOIN_TIME_ERR"},
                            {-6, -5, "FAMILY_TIMES_ERR"},
                            {-7, "FAMILY_JINBI_BUZU"},
+                           {-8, "FAMILY_BEAST_HAS_ALL_STARS"},
                            otherwise(nullptr)}))
         return;
     auto* s = shownScreen<AssociationBeastMainLayer>();

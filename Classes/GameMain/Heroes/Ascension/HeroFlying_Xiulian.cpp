@@ -29,7 +29,7 @@ private:
     void cancel();
     void showValues() { mainScene().enterHeroFlyTips(hero_); }
     void help() { mainScene().enterHeroFlyHelp(trainingHelp); }
-    void leave() { returnToPotential(hero_, returnState_); }
+    void leave();
     void rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE&, const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN&);
     void saved(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE_RESPONSE&);
     void flyFightPoint();
@@ -146,6 +146,11 @@ void HeroFlying_Xiulian::save() {
 void HeroFlying_Xiulian::cancel() {
     roll_.reset();
     refresh();
+}
+
+void HeroFlying_Xiulian::leave() {
+    if (roll_) toast("HERO_FLY_CANT_CUT_MODEL");
+    else returnToPotential(hero_, returnState_);
 }
 
 // ---- Replies

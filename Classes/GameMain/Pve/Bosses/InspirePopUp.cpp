@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/GodKingRules.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "protocol/crossmonster.h"
 #include "protocol/godking.h"
@@ -147,6 +148,7 @@ void MonsterInspire::refuseMoreForGuild() {
 
 // The boss's page reads the answer, and tells of the new counts.
 void MonsterInspire::send(int kind) {
+    if (godKing_ && kind == bosses::Himself && crossMonster::fightsLeft() < 1) return toast("PVP_NOFIGHT_TIMES");
     if (godKing_)
         request(STRUCT_NCS_CROSS_SHENWANG_GUWU_REQUEST{kind},
                 {.wait = true, .once = true, .log = "SendData NCS_CROSS_SHENWANG_GUWU Error!"});

@@ -252,6 +252,8 @@ void ActivityDaLayer::openDungeon(int type) {
 
 void ActivityDaLayer::checkAddState(int type) {
     const Dungeon* dungeon = dungeonOf(ActivityType{type});
+    const ActivityTableData* event = dungeon ? ActivityTableData::getById(dungeon->event) : nullptr;
+    if (event && !levelFrom(event->level)) return;
     const std::vector<int> prices = dungeon ? CMakeConfigInt::GetValueToInts(dungeon->prices) : std::vector<int>();
     const int bought = valueIn(role<RoleDailyDungeon>().challengesBought, type);
     buyFor_ = type;

@@ -64,6 +64,7 @@ private:
     void goToBuyClick() { mainScene().enterSongWeaponLayer_Card(); }
     void AddBtnClick();
     void sureBuyTimes(bool);
+    bool acceptsFight() const;    // another one today; else it says why not
     void inspire();
     void skip();
     void challenge();
@@ -212,19 +213,27 @@ void HeroStoryFightLayer::sureBuyTimes(bool) {
 }
 
 void HeroStoryFightLayer::inspire() {
+    if (!acceptsFight()) return;
+    if (stories::challengesLeft() < 1) return toast("ACTIVITY_DA_LEFT_NULL");
     const int price = stories::inspirationPrice(inspirations);
     if (price < 0) return toast("MALL_BUGCOUNT_LIMIT");
     if (holds(RV_YUANBAO, price, "FAMILY_JINBI_BUZU"))
         request(STRUCT_NCS_ROLE_HEROSTORY_INSPIRE{id}, {.wait = true, .once = true});
 }
 
-void HeroStoryFightLayer::challenge() {
+bool HeroStoryFightLayer::acceptsFight() const {
     const auto& met = role<RoleBosses>().heroStory.bosses;
     const auto fought = std::ranges::count_if(met, [](const auto& boss) { return boss.second.fights > 0; });
     const int here = stories::recordOf(id).fights;
-    if (here >= stories::fightsPerBoss()) toast("HEROSTORY_BOSS_LIMIT");
-    else if (here < 1 && fought >= stories::bossesPerDay()) toast("HEROSTORY_BOSS_MAX_COUNT", stories::bossesPerDay());
-    else if (stories::challengesLeft() > 0) mainScene().onWuJiangLieZhuanTiaoZhan();
+    const bool hasEnough = here >= stories::fightsPerBoss(), isOneTooMany = here < 1 && fought >= stories::bossesPerDay();
+    if (hasEnough) toast("HEROSTORY_BOSS_LIMIT");
+    else if (isOneTooMany) toast("HEROSTORY_BOSS_MAX_COUNT", stories::bossesPerDay());
+    return !hasEnough && !isOneTooMany;
+}
+
+void HeroStoryFightLayer::challenge() {
+    if (!acceptsFight()) return;
+    if (stories::challengesLeft() > 0) mainScene().onWuJiangLieZhuanTiaoZhan();
     else if (canBuyChallenge(false)) askToBuyChallenge({this, &Self::sureBuyTimes});
     else toast("ACTIVITY_DA_LEFT_NULL");
 }

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/GodKingRules.h"
 #include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/DropKind.h"
@@ -32,7 +33,6 @@ struct GodKingPage : SeatPage {
 };
 
 constexpr int prizeItem = 938;
-constexpr int64_t freeFights = 5;
 
 }    // namespace
 
@@ -133,10 +133,7 @@ void MonsterCrossLayer::drawRest() {
     refreshRank();
 }
 
-void MonsterCrossLayer::showFigthTimes() {
-    timesleft_challenge_txt->setString("%d",
-                                       std::max<int64_t>(freeFights + status().boughtFightTimes - status().usedFightTimes, 0));
-}
+void MonsterCrossLayer::showFigthTimes() { timesleft_challenge_txt->setString("%d", crossMonster::fightsLeft()); }
 
 static PodiumPlace placeOf(const CROSS_SHENWANG_DAMAGE_RANKINFO& who) {
     int prizes = 0;
@@ -161,7 +158,7 @@ void MonsterCrossLayer::tiaozhanBtn() {
     if (state().phase != Fight) return toast("MOSHEN_TIAOZHAN_NOT_OK");
     if (info_.autoFight) return toast("MOSHEN_GUWU_FAIL_AUTO_FIGHT");
     if (isDead()) return toast("CROSS_SHENWANG_WAITFORRELEVE");
-    if (status().usedFightTimes >= status().boughtFightTimes + freeFights) return toast("PVP_NOFIGHT_TIMES");
+    if (crossMonster::fightsLeft() < 1) return toast("PVP_NOFIGHT_TIMES");
     request(STRUCT_NCS_CROSS_SHENWANG_FIGHT_REQUEST{},
             {.wait = true, .once = true, .log = "SendData NCS_CROSS_SHENWANG_FIGHT Error!"});
 }

@@ -88,7 +88,18 @@ static st_role_shaizi_rollinfo boardOf(const Player& p, int32_t place) {
 }
 static st_role_shaizi_rollinfo boardOf(const Player& p) { return boardOf(p, p.kept<Hunt>().place); }
 
-static st_role_shaizi_lingquinfo claimsOf(const Player& p) { return {diceOf(p), p.kept<Hunt>().recharged, p.kept<Hunt>().tiers}; }
+// After the last lap no die rolls, and none is sold.
+static bool isOver(const Hunt& hunt) { return hunt.board.laps >= std::rbegin(boxes)->laps; }
+
+static st_role_shaizi_lingquinfo claimsOf(const Player& p) {
+    st_role_shaizi_lingquinfo claims{diceOf(p), p.kept<Hunt>().recharged, p.kept<Hunt>().tiers};
+    if (!isOver(p.kept<Hunt>())) return claims;
+    for (int32_t id = 1; const Tier& tier : tiers) {
+        if (tier.type == Tier::Bought) claims.takenTimes[id] = tier.times;
+        ++id;
+    }
+    return claims;
+}
 
 static bool isTierReached(const Hunt& hunt, const Tier& tier) {
     return tier.type != Tier::Recharged || hunt.recharged >= tier.need;
@@ -155,6 +166,7 @@ static void takeDice(Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_LINGQU_SHA
     const Tier& tier = tiers[ask.tierId - 1];
     int32_t& taken = hunt.tiers[ask.tierId];
     if (ask.count < 1 || ask.count > tier.times - taken) return a.refuse(Reply{Refused});
+    if (tier.type == Tier::Bought && isOver(hunt)) return a.refuse(Reply{Refused});
     if (tier.type == Tier::Bought && !pay(p, {ingots(int64_t{tier.need} * ask.count)}, a)) return a.refuse(Reply{Refused});
     taken += ask.count;
     const Rewards dice = give(p, {items(die, int64_t{tier.dice} * ask.count)}, a);
@@ -202,7 +214,7 @@ static void rollDie(Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI
     using Reply = STRUCT_NS_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI;
     if (mayHunt(p) != Fine) return a.refuse(Reply{Closed});
     Hunt& hunt = p.kept<Hunt>();
-    if (hunt.board.eventType != Nothing || hunt.board.laps >= std::rbegin(boxes)->laps) return a.refuse(Reply{Refused});
+    if (hunt.board.eventType != Nothing || isOver(hunt)) return a.refuse(Reply{Refused});
     const bool isFree = hunt.board.freeRolls > 0;
     if (isFree) --hunt.board.freeRolls;
     else if (!pay(p, {inBag(die, 1)}, a)) return a.refuse(Reply{Refused});

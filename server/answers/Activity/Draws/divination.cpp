@@ -181,10 +181,17 @@ static Amount prizeOf(const BuGuaItem& card, int32_t times) {
     return items(item, int64_t(card.count) * times);
 }
 
+// One that doubles the next never comes last.
+static int drawFrom(const std::vector<BuGuaItem>& closed, Dice& dice) {
+    const auto doubler = std::ranges::find(closed, doubling, &BuGuaItem::itemId);
+    if (closed.size() == 2 && doubler != closed.end()) return int(doubler - closed.begin());
+    return dice.below(int(closed.size()));
+}
+
 static bool openAt(Player& p, int32_t position, Answer& a) {    // true when it was doubled
     constexpr size_t keptLines = 100;
     Oracle& his = p.kept<Oracle>();
-    const auto drawn = his.closed.begin() + a.dice.below(int(his.closed.size()));
+    const auto drawn = his.closed.begin() + drawFrom(his.closed, a.dice);
     const BuGuaItem card = *drawn;
     his.closed.erase(drawn);
     his.shown[position] = card;

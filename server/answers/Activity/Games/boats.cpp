@@ -74,9 +74,10 @@ static std::vector<int32_t> chooseHits(int32_t count, Dice& dice) {
 static void shoot(Player& p, int32_t shots, Answer& a) {
     Boats& boats = p.kept<Boats>();
     const Run run = runOf(p, EventType::StrawBoats);
-    if (!run || boats.sizes.size() != strawBoats::places || !pay(p, {inBag(strawBoats::strawMan, shots)}, a)) return refuse(a);
-
     const bool hitsAll = boats.shots >= strawBoats::fullBar;
+    const int32_t price = hitsAll ? 1 : shots;
+    if (!run || boats.sizes.size() != strawBoats::places || !pay(p, {inBag(strawBoats::strawMan, price)}, a)) return refuse(a);
+
     STRUCT_MISSILE_RESULT reply{.hitSlots = chooseHits(hitsAll ? strawBoats::places : shots, a.dice)};
     for (const int32_t place : reply.hitSlots)
         for (const RewardItem& won : giveDrop(p, strawBoats::dropOf(boats.sizes[size_t(place)], run.event), a))

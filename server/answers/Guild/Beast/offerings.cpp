@@ -79,6 +79,17 @@ static void raise(const Guild& guild, int32_t type, int32_t by, Answer& a) {
         if (a.world.isOnline(*member)) tell(*member, a);
 }
 
+// The boxes of the day can still be filled by offerings to another beast, as long as one grows.
+static bool bringsNothing(const Guild& guild, int32_t type, const Player& p) {
+    const auto hasAllStars = [](int32_t prestige) {
+        return RoleAssist::getSSStarData(prestige) == RoleAssist::getSSStarData(INT32_MAX);
+    };
+    const std::vector<int32_t> prestige = beastPrestigeOf(guild, p.world);
+    const SSBoxTableData* last = SSBoxTableData::getById(boxes);
+    const bool fillsBoxes = std::ranges::all_of(prestige, hasAllStars) && last && p.kept<Offerings>().boxExp < last->need;
+    return hasAllStars(prestige.at(size_t(type))) && !fillsBoxes;
+}
+
 // ---- Answers
 
 static void look(const Player& p, const STRUCT_NC_FAMILY_SS_ASK_DATA&, Answer& a) { a.reply(stateFor(p)); }
@@ -89,7 +100,7 @@ static void count(const Player& p, const STRUCT_NC_FAMILY_SS_ASK_FEED& ask, Answ
 }
 
 static void offer(Player& p, const STRUCT_NC_FAMILY_SS_FEED& ask, Answer& a) {
-    enum : int32_t { NoBeast = -1, NoGuild = -2, Closed = -3, NoneLeft = -5, TooSoon = -6, TooPoor = -7 };
+    enum : int32_t { NoBeast = -1, NoGuild = -2, Closed = -3, NoneLeft = -5, TooSoon = -6, TooPoor = -7, Grown = -8 };
     enum : int32_t { Paid, Free };
     constexpr int chanceOfDouble = 20;
     using Reply = STRUCT_NS_FAMILY_SS_FEED;
@@ -102,6 +113,7 @@ static void offer(Player& p, const STRUCT_NC_FAMILY_SS_FEED& ask, Answer& a) {
     if (!guild->hasOpened(Building::GuildBeastPrayer)) return refuse(Closed);
     if (free ? today.free >= freeOfferings : today.paid >= paidOfferings(p)) return refuse(NoneLeft);
     if (free && secondsToFree(today) > 0) return refuse(TooSoon);
+    if (!free && bringsNothing(*guild, ask.type, p)) return refuse(Grown);
     const SSFeedTableData* price = free ? nullptr : SSFeedTableData::getById(today.paid + 1);
     if (!free && (!price || !pay(p, {ingots(price->cost)}, a))) return refuse(TooPoor);
 

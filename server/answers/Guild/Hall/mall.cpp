@@ -1,5 +1,6 @@
 // The guild's mall: six goods for each member, drawn anew each day and for ingots.
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Building.h"
 #include "server/answers/Guild/Hall/coins.h"
@@ -21,9 +22,18 @@ static bool mayShop(const Player& p) {
     return guild && guild->hasOpened(Building::GuildMall);
 }
 
-static void draw(GuildMall& mall, Dice& dice) {
+// The scrolls that call beasts, and pieces of them, are of no use before beasts come.
+static bool callsNoBeast(const FamilyMallItemTableData& goods) {
+    return !firstWhere<SSZhaohuanxiaohaoTableData>(
+        [&](const auto& call) { return goods.itemId == call.scrollItem || goods.itemId == call.pieceItem; });
+}
+
+static void draw(Player& p, Dice& dice) {
+    GuildMall& mall = p.kept<GuildMall>();
+    const bool beastsCome = guildOf(p)->hasOpened(Building::GuildBeastChallenge);
     drawOffers<FamilyMallItemTableData>(mall, RoleAssist::calculateFamilyXingyunzhiFromFamilyBuyCount(mall.buyCount),
-                                        {.chanceAt100 = 30, .percents = {80, 80, 80, 80, 80, 80, 50, 50, 50, 10}}, dice);
+                                        {.chanceAt100 = 30, .percents = {80, 80, 80, 80, 80, 80, 50, 50, 50, 10}}, dice,
+                                        beastsCome ? everything<FamilyMallItemTableData> : callsNoBeast);
 }
 
 static STRUCT_NS_FAMILY_ASK_MALL_DATA mallOf(const Player& p) {
@@ -31,7 +41,7 @@ static STRUCT_NS_FAMILY_ASK_MALL_DATA mallOf(const Player& p) {
 }
 
 static void look(Player& p, const STRUCT_NC_FAMILY_ASK_MALL_DATA&, Answer& a) {
-    if (mayShop(p) && p.kept<GuildMall>().items.empty()) draw(p.kept<GuildMall>(), a.dice);
+    if (mayShop(p) && p.kept<GuildMall>().items.empty()) draw(p, a.dice);
     a.reply(mallOf(p));
 }
 
@@ -41,7 +51,7 @@ static void refresh(Player& p, const STRUCT_NC_FAMILY_REFRESH_MALL_DATA&, Answer
     GuildMall& mall = p.kept<GuildMall>();
     const int limit = RoleAssist::getFamilyMallRefreshTimes(p.value(RV_VIP));
     if (!mayShop(p) || !payForNewOffers<FamilyMallRefreshTableData>(p, mall, limit, a)) return a.refuse(Reply{refused});
-    draw(mall, a.dice);
+    draw(p, a.dice);
     a.reply(Reply{0, mallOf(p)});
 }
 
@@ -59,7 +69,7 @@ static void newDay(Player& p, Answer& a) {
     const bool hadLooked = !p.kept<GuildMall>().items.empty();
     p.kept<GuildMall>() = {};
     if (!hadLooked || !mayShop(p) || !a.world.isOnline(p)) return;
-    draw(p.kept<GuildMall>(), a.dice);
+    draw(p, a.dice);
     a.push(mallOf(p));
 }
 

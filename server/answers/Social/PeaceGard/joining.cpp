@@ -7,7 +7,7 @@
 #include "server/Profile.h"
 #include "server/answers/Social/channels.h"
 #include "server/answers/Social/friends.h"
-#include "server/goods.h"
+#include "server/mail.h"
 #include "server/titles.h"
 
 namespace server {
@@ -34,12 +34,12 @@ static bool isNameTaken(const World& world, const std::string& name) {
     return std::ranges::any_of(brotherhoodsOf(world), [&](const auto& entry) { return entry.second.name == name; });
 }
 
-static bool payFor(Player& p, Cost cost, Answer& a) {
+static Amounts priceOf(Cost cost) {
     const PeachGardenConsumeTableData* row = PeachGardenConsumeTableData::getById(cost);
     Amounts costs;
     if (row)
         for (const auto& [item, count] : row->costs) costs.push_back(inBag(item, count));
-    return pay(p, costs, a);
+    return costs;
 }
 
 // ---- Invitations
@@ -116,7 +116,7 @@ static void found(Player& p, const STRUCT_NC_BROTHERS_CREATE_BROTHERS& ask, Answ
     if (!renaming::isName(ask.name, brotherhood::longestName) || !renaming::isName(ask.title, brotherhood::longestTitle))
         return refuse(BrotherError::BadName);
     if (isNameTaken(a.world, ask.name)) return refuse(BrotherError::NameTaken);
-    if (!payFor(p, OfFounding, a)) return refuse(BrotherError::LacksItems);
+    if (!pay(p, priceOf(OfFounding), a)) return refuse(BrotherError::LacksItems);
 
     Brotherhood& founded = newBrotherhood(a.world, ask.name);
     founded.brothers.front() = {.roleId = p.id, .title = ask.title};
@@ -190,7 +190,7 @@ static void accept(Player& p, const STRUCT_NC_BROTHERS_OK_INVITE& ask, Answer& a
     if (brotherhoodOf(p)) return refuse(BrotherError::IsBrother);
     if (secondsBarred(p)) return refuse(BrotherError::TooSoon);
     if (!renaming::isName(ask.title, brotherhood::longestTitle)) return refuse(BrotherError::BadName);
-    if (!payFor(p, OfJoining, a)) return refuse(BrotherError::LacksItems);
+    if (!pay(p, priceOf(OfJoining), a)) return refuse(BrotherError::LacksItems);
     if (const int32_t why = join(toChange(*asked, a), p, ask.title, a)) return refuse(why);
     a.reply(STRUCT_NS_BROTHERS_OK_INVITE{0, infoOf(*asked, a.world)});
     tellStrength(p, a);
@@ -271,8 +271,11 @@ static void quit(Player& p, const STRUCT_NC_BROTHERS_QUIT&, Answer& a) {
         const std::vector<Brother> all = own->brothers;
         dissolve(*own, a);
         for (const Brother& brother : all) {
-            const Player* other = brother.roleId && brother.roleId != p.id ? a.world.player(brother.roleId) : nullptr;
+            Player* other = brother.roleId && brother.roleId != p.id ? a.world.player(brother.roleId) : nullptr;
             if (!other) continue;
+            deliverGoods(*other, "No oath was sworn",
+                         format("%s has left, and your brotherhood ends. What you brought is yours again.", p.name()),
+                         priceOf(OfJoining), a, "The peach garden");
             a.to(*other).push(STRUCT_NS_BROTHERS_INFO_CHANGE{});
             tellStrength(*other, a);
         }
