@@ -72,6 +72,12 @@ TEST_F(MiningTest, TheShopTakesOreSilverAndIngots) {
     press("OKButton");
     EXPECT_EQ(mining().mall.refreshCount, 1);
     EXPECT_FALSE(mining().mall.items[0].bought);
+    press("BuyBtn", 1);
+    order("skip 14h");
+    play::wait(1);
+    EXPECT_EQ(mining().mall.refreshCount, 0) << "midnight brings new goods";
+    EXPECT_EQ(mining().mall.items.size(), 6u);
+    EXPECT_TRUE(enabled("BuyBtn", 1));
 }
 
 TEST_F(MiningTest, Look) {

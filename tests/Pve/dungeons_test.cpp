@@ -146,6 +146,16 @@ TEST_F(Dungeons, AVictoryAfterMidnightCountsThoughTheDungeonHasClosed) {
     EXPECT_FALSE(role<RoleDailyDungeon>().dailyEventInfo.expOpen);
 }
 
+TEST_F(Dungeons, NoChallengeIsSoldOnceMidnightHasClosedIt) {
+    const int ingots = value(RV_YUANBAO);
+    toList();
+    press("add2Btn");
+    order("skip 15h");
+    press("OKButton");
+    EXPECT_TRUE(says("DUNGEON_CLOSED"));
+    EXPECT_EQ(value(RV_YUANBAO), ingots);
+}
+
 TEST_F(Dungeons, AFullBagOrAWearyLordStaysOutside) {
     constexpr int sword = 10001;
     toList();

@@ -144,6 +144,7 @@ TEST_F(HeroStory, EachDayHasItsHeroesAndTheWeekendAll) {
     tap("pagePre");
     EXPECT_EQ(chosen(), wednesday + 3);
 
+    mainScene().enterMainPage(false, true);
     order("skip 4d");    // to Sunday
     toStories();
     EXPECT_EQ(chosen(), wednesday + 3);
@@ -184,13 +185,23 @@ TEST_F(HeroStory, AnInspirationCountsWithItsReply) {
 
 TEST_F(HeroStory, AtMidnightAHeroLeavesAndThePageGivesWay) {
     toStories();
+    press("AddBtnClick");
+    press("OKButton");
     press("Challenge");
     order("skip 15h");
-    tap("RankBtnClick");
     play::wait(1);
     EXPECT_TRUE(shown("HeroStoryLayer"));
     EXPECT_TRUE(play::reads(textOf("HEROSTORYREFRESH")));
     EXPECT_EQ(chosen(), wednesday + 4);
+    EXPECT_EQ(play::shownText("lblCount"), "3");
+
+    press("AddBtnClick");
+    press("OKButton");
+    press("AddBtnClick");
+    order("skip 1d");
+    play::wait(1);
+    EXPECT_EQ(play::shownText("lblCount"), "3");
+    EXPECT_TRUE(shown("OKButton")) << "a dialog above the page stays";
 }
 
 // No button asks for these two, but a server may send them.

@@ -199,9 +199,12 @@ const Allowance allowances[] = {
      "phase peak scores",
      [](BareLine& his) { his.send(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_REQUEST{1}); },
      {20, 20, 30, 30, 50}},
-    {"training",
+    {"dungeons, of which each day opens another",
      nullptr,
-     [](BareLine& his) { his.send(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{int32_t(EventType::ExpDungeon)}); },
+     [](BareLine& his) {
+         for (const ActivityType dungeon : {EventType::ExpDungeon, EventType::CoinDungeon})
+             his.send(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{int32_t(dungeon)});
+     },
      {20, 40, 60}},
     {"hero stories", nullptr, [](BareLine& his) { his.send(STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE{1}); }, {50}},
     {"levies after the first", nullptr, [](BareLine& his) { his.send(STRUCT_NC_ROLE_ZHENGSHOU{}); }, {10, 20, 30}},

@@ -65,8 +65,8 @@ static void buy(Player& p, const STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY& ask, Answer& 
     const std::vector<int> prices = dungeon ? CMakeConfigInt::GetValueToInts(dungeon->prices) : std::vector<int>();
     const auto bought = size_t(valueIn(std::as_const(p).kept<DungeonChallenges>(), ask.dungeon));
     const ActivityTableData* event = dungeon ? ActivityTableData::getById(dungeon->event) : nullptr;
-    const bool reached = event && p.level() >= event->level;
-    if (reached && bought < prices.size() && pay(p, {ingots(prices[bought])}, a)) ++p.kept<DungeonChallenges>()[ask.dungeon];
+    const bool open = event && p.level() >= event->level && openToday(p).*dungeon->open;
+    if (open && bought < prices.size() && pay(p, {ingots(prices[bought])}, a)) ++p.kept<DungeonChallenges>()[ask.dungeon];
     a.reply(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN{ask.dungeon, valueIn(p.kept<DungeonChallenges>(), ask.dungeon)});
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/kit/Payment/SaleMall.h"
 #include "Classes/GameMain/scene/messages/Estate.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/public/RoleAssist.h"
 
 struct MiningSale {
@@ -37,7 +38,10 @@ class CollectStoneMall : public Screen<CollectStoneMall, CoveringPage<Covers::Ba
 public:
     static void describe(Spec& s) {
         SaleMall::describe(s);
-        s.click("menuCallbackReturn", &Self::leave, "miBack").reply(&Self::bought).hear(miningMallChanged, &Self::refresh);
+        s.click("menuCallbackReturn", &Self::leave, "miBack")
+            .reply(&Self::bought)
+            .hear(miningMallChanged, &Self::refresh)
+            .hear(dayChanged, &Self::show);
     }
     void show();
 

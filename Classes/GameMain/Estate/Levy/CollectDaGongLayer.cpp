@@ -29,6 +29,7 @@ public:
             .reply(&Self::giftTaken)
             .reply(&Self::allGiftsTaken)
             .reply(&Self::logArrived)
+            .reply(&Self::levyChanged)
             .hear(visitLogChanged, &Self::showTabSigns);
     }
     void show(int roleId);
@@ -38,6 +39,7 @@ private:
 
     void showTab(Tab);
     void showTabSigns();
+    void showSendsLeft();
     void refreshItems(bool keepOrder);
     bool offersFriendsFirst() const;
     void addFarms(bool withHighlighted);
@@ -53,6 +55,7 @@ private:
     void giftTaken(const STURCT_NS_FRIEND_TAKE_WORK_GIFT&);
     void allGiftsTaken(const STURCT_NS_FRIEND_TAKE_ALL_WORK_GIFT&);
     void logArrived(const STRUCT_NS_FRIEND_ASK_WORK_LOG&);
+    bool levyChanged(const STRUCT_NS_ROLE_ASK_ZHENGSHOU_DATA&);
 
     Tab tab = Farms;
     int highlightRoleId = 0;
@@ -125,8 +128,10 @@ void CollectDaGongLayer::refreshItems(bool keepOrder) {
         if (work().recommended.empty()) addPageBar(*list, pages, farms.size(), {this, &Self::turnPage});
     }
     list->align({});
-    shengyucishu->setString("%d", leftOf(levy::sendsPerDay, work().workUsesToday));
+    showSendsLeft();
 }
+
+void CollectDaGongLayer::showSendsLeft() { shengyucishu->setString("%d", leftOf(levy::sendsPerDay, state().workUsesToday)); }
 
 // ---- What each tap does
 
@@ -198,6 +203,12 @@ void CollectDaGongLayer::logArrived(const STRUCT_NS_FRIEND_ASK_WORK_LOG& r) {
     listLog->setVisible(!r.logs.empty());
     empty_tip->setVisible(r.logs.empty());
     fillList<CollectDaGongLogCCB>(*listLog, r.logs, &CollectDaGongLogCCB::setData);
+}
+
+// At midnight, too.
+bool CollectDaGongLayer::levyChanged(const STRUCT_NS_ROLE_ASK_ZHENGSHOU_DATA&) {
+    showSendsLeft();
+    return false;
 }
 
 // ---- A gift on its own, which no button shows

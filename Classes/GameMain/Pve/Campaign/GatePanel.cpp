@@ -64,8 +64,12 @@ void GatePanel::loaded() {
     NodeRankBubble->runAction(RepeatForever::create(Sequence::create({MoveBy::create(1, {0, 20}), MoveBy::create(1, {0, -20})})));
 }
 
-void GatePanel::showGate(int gate, bool elite) {
+void GatePanel::showDoubling() {
     mark_double->setVisible(Role::self()->activities.checkActivityOpenByType(EventType::DoubleCampaign));
+}
+
+void GatePanel::showGate(int gate, bool elite) {
+    showDoubling();
     NodeRankBubble->setVisible(showsStarRank());
     faces.show();
     const CampaignLevel* entry = gateOf(campaignId, gate, elite);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/GameMain/Pve/Campaign/PveRecordCCB.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 
 bool hasStamina(int needed);                            // else the stamina tip opens
 bool isMastered(int campaign, int gate, bool elite);    // three stars; else he is told so
@@ -15,7 +16,9 @@ void chooseNewestGateInPanel();      // open or not: it keeps its choice while t
 
 class GatePanel : public PopLayerInterface, public ScreenCore {
 public:
-    static void describe(Spec& s) { s.click("menuCallbackDropItem", &GatePanel::menuCallbackDropItem); }
+    static void describe(Spec& s) {
+        s.click("menuCallbackDropItem", &GatePanel::menuCallbackDropItem).hear(eventChanged, &GatePanel::showDoubling);
+    }
 
 protected:
     void loaded() override;
@@ -24,6 +27,7 @@ protected:
     int campaignId = 0;
 
 private:
+    void showDoubling();
     void menuCallbackDropItem(MenuItem*);
 
     static constexpr int dropSlots = 5;

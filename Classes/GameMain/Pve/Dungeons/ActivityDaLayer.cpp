@@ -257,21 +257,24 @@ void ActivityDaLayer::checkAddState(int type) {
     const std::vector<int> prices = dungeon ? CMakeConfigInt::GetValueToInts(dungeon->prices) : std::vector<int>();
     const int bought = valueIn(role<RoleDailyDungeon>().challengesBought, type);
     buyFor_ = type;
-    boughtBefore_ = bought;
     if (bought < 0 || bought >= std::ssize(prices)) return toast("MALL_BUGCOUNT_LIMIT");
     const int price = prices[size_t(bought)];
     if (holds(RV_YUANBAO, price, "FAMILY_JINBI_BUZU"))
         pay({.kind = buyChallenge, .amount = price, .data = std::ssize(prices) - bought}, {this, &Self::sureAddCallback});
 }
 
-void ActivityDaLayer::sureAddCallback(bool) { request(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{buyFor_}, {.wait = true, .once = true}); }
+// Midnight may have come since the question.
+void ActivityDaLayer::sureAddCallback(bool) {
+    boughtBefore_ = valueIn(role<RoleDailyDungeon>().challengesBought, buyFor_);
+    request(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{buyFor_}, {.wait = true, .once = true});
+}
 
 // ---- What each reply does
 
 // A refusal brings the count as it was.
 void ActivityDaLayer::bought(const STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN& r) {
     entry_->refresh();
-    if (r.bought > boughtBefore_) toast("HEROSTORY_BUYCHALLENGE");
+    toast(r.bought > boughtBefore_ ? "HEROSTORY_BUYCHALLENGE" : "DUNGEON_CLOSED");
 }
 
 static void challengeBought(const STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN& r) {

@@ -42,6 +42,7 @@ public:
             .reply(&Self::ranksCame)
             .reply(&Self::inspired)
             .reply(&Self::challengeBought)
+            .reply(&Self::dayBegan)
             .hear(activityRecordChanged, &Self::showMonthCard);
     }
     void setData(int bossId);
@@ -71,6 +72,7 @@ private:
     bool ranksCame(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE&);
     void inspired(const STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN&);
     void challengeBought(const STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN&);
+    bool dayBegan(const STRUCT_NS_ROLE_REDSYGN_DATA&);
 
     int id = 0, level = 0;
     int inspirations = 0;    // a reply adds one; the record may hear of it before or after
@@ -271,6 +273,11 @@ void HeroStoryFightLayer::challengeBought(const STRUCT_NCS_ROLE_HEROSTORY_BUYCHA
     if (!passed(r.result, {otherwise("EQUIP_LVUP_GOLD_UNKNOWN")})) return;
     showCounts();
     toast("HEROSTORY_BUYCHALLENGE");
+}
+
+bool HeroStoryFightLayer::dayBegan(const STRUCT_NS_ROLE_REDSYGN_DATA&) {
+    refresh();
+    return false;
 }
 
 static void showFight(const STRUCT_NCS_ROLE_HEROSTORY_FIGHT_START_RESPONSE& r) {

@@ -54,6 +54,7 @@ public:
             .click("pagePreClick", &Self::turn, "pagePre", -1)
             .click("goToBuyClick", &Self::goToBuyClick)
             .reply(&Self::challengeBought)
+            .reply(&Self::dayBegan)
             .hear(activityRecordChanged, &Self::showMonthCard);
     }
     void setData();
@@ -75,6 +76,7 @@ private:
     void goToBuyClick() { mainScene().enterSongWeaponLayer_Card(); }
     void sureBuyTimes(bool);
     void challengeBought(const STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN&);
+    bool dayBegan(const STRUCT_NS_ROLE_REDSYGN_DATA&);
 
     int chosen = 0;
     BoundList<HeroStoryCCB> heroes[stories::columns] = {{*this, "Hero1_%d", 1, 4},
@@ -216,4 +218,9 @@ void HeroStoryLayer::challengeBought(const STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENG
     if (!passed(r.result, {otherwise("EQUIP_LVUP_GOLD_UNKNOWN")})) return;
     lblCount->setString("%d", stories::challengesLeft());
     toast("HEROSTORY_BUYCHALLENGE");
+}
+
+bool HeroStoryLayer::dayBegan(const STRUCT_NS_ROLE_REDSYGN_DATA&) {
+    setData();
+    return false;
 }
