@@ -106,6 +106,19 @@ TEST_F(Boxes, AnEventMakesThemCheaper) {
     tap("one");
     play::wait(2);
     EXPECT_EQ(ingots(), before - 128);
+
+    EXPECT_EQ(text("retryyuanbao"), "128");
+    close(sale);
+    play::wait(1);
+    EXPECT_EQ(text("retryyuanbao"), "160") << "the sale has ended before his eyes";
+    tap("closecallback");
+    play::wait(1);
+    tap("jinBtnClick");
+    play::wait(0.6f);
+    EXPECT_EQ(text("tenrmb"), "1600");
+    open(sale);
+    play::wait(1);
+    EXPECT_EQ(text("tenrmb"), "1280");
 }
 
 TEST_F(Boxes, AllThatIsShownCanBeInThem) {

@@ -130,6 +130,16 @@ TEST_F(Recruit, TenCostEightForThirtyDaysOfTheCard) {
     drawPurpleTen();
     EXPECT_EQ(held(purpleToken), 9);
 
+    drawPurpleTen();
+    tap("ZiKaTenBtn");
+    play::wait(0.4f);
+    EXPECT_EQ(play::shownText("goldNum"), "2016");
+    order("skip 14h");
+    play::wait(1);
+    EXPECT_EQ(play::shownText("goldNum"), "2592") << "the card has ended at midnight";
+    tap("RecruitTips.cancel");
+    own(purpleToken, 8);
+
     buyCard(30);
     open();
     EXPECT_FALSE(shown("8off"));

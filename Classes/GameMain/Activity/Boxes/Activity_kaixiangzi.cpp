@@ -113,10 +113,15 @@ void Activity_kaixiangzi::opened(const STRUCT_NCS_ROLE_OPEN_BOX_RESPONSE& r) {
 
 class Activity_kaixiangzi_Choose : public Screen<Activity_kaixiangzi_Choose, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("oneC", &Self::choose, "one", 1).click("tenC", &Self::choose, "ten", ten); }
+    static void describe(Spec& s) {
+        s.click("oneC", &Self::choose, "one", 1)
+            .click("tenC", &Self::choose, "ten", ten)
+            .hear(activityRecordChanged, &Self::refresh);
+    }
     void showByType(int kind);
 
 private:
+    void refresh() { showByType(kind_); }
     void choose(int count) {
         if (bagRoom(0)) openBoxes(kind_, count);
     }
@@ -154,7 +159,10 @@ void Activity_kaixiangzi_Choose::showByType(int kind) {
 class Activity_kaixiangzi_effect : public Screen<Activity_kaixiangzi_effect, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("retrycallback", &Self::retrycallback).click("closecallback", &Self::dismiss).timelines("onetime", "tentime");
+        s.click("retrycallback", &Self::retrycallback)
+            .click("closecallback", &Self::dismiss)
+            .hear(activityRecordChanged, &Self::showPrice)
+            .timelines("onetime", "tentime");
     }
     void show(const STRUCT_NCS_ROLE_OPEN_BOX_RESPONSE&);
 
@@ -163,6 +171,7 @@ private:
         m_bPopAction = false;
         setOperatorState();
     }
+    void showPrice() { retryyuanbao->setString("%d", Role::self()->getNeedYuanbaoByOpenBox(last_.kind, last_.count)); }
     void retrycallback() {
         if (bagRoom(0)) openBoxes(last_.kind, last_.count);
     }
@@ -193,7 +202,7 @@ void Activity_kaixiangzi_effect::show(const STRUCT_NCS_ROLE_OPEN_BOX_RESPONSE& r
     fillNode(*ten1, alone ? std::vector<RewardItem>() : std::vector(r.rewards.begin(), half));
     fillNode(*ten2, alone ? std::vector<RewardItem>() : std::vector(half, r.rewards.end()));
     MoneyNum->setString("%d", r.money);
-    retryyuanbao->setString("%d", Role::self()->getNeedYuanbaoByOpenBox(r.kind, r.count));
+    showPrice();
 
     if (auto* player = stage::timelineOf(this)) player->run(alone ? "onetime" : "tentime");
     playOnceIn(*NodeEffect, openingBox, bursts[std::clamp(r.kind, 1, kinds) - 1]);

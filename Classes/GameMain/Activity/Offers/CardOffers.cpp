@@ -11,8 +11,10 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/OfferRules.h"
+#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 
 // ================================================================ The pop-ups
@@ -83,7 +85,7 @@ private:
     void open(ActivityChooseCCB_Type) override { redraw(); }
     void redraw() override {
         const bool buyable = Role::self()->canBuyChaojiyueka();
-        nodeBought->setVisible(!buyable);
+        nodeBought->setVisible(!buyable && isNoticedOpen(EventType::ValueMonthCard));
         goumai->setVisible(buyable);
         rechargeBtn->setVisible(buyable);
     }

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Shop/Recruit/draws.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Activity.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
@@ -14,7 +15,8 @@ public:
         s.click("closeBtnSelector", &Self::refuse, "close")
             .click("cancelBtnSelector", &Self::refuse, "cancel")
             .click("acceptBtnSelector", &Self::acceptBtnSelector, "accept")
-            .click("menuCallbackSkip", &Self::menuCallbackSkip);
+            .click("menuCallbackSkip", &Self::menuCallbackSkip)
+            .hear(dayChanged, &Self::showPrice);
     }
     void show(int question);
 
@@ -23,6 +25,7 @@ private:
     bool ofEvent() const { return question_ == AboutEventOne || question_ == AboutEventTen; }
     int draws() const { return question_ == AboutTen || question_ == AboutEventTen ? ten : 1; }
     Price price() const { return ofEvent() ? eventPriceOf(draws(), calls::timeHeroDrawPrice()) : priceOf(Purple, draws()); }
+    void showPrice();
     void menuCallbackSkip();
     void refuse();
     void acceptBtnSelector();
@@ -64,16 +67,21 @@ void GameMainScene::openJiuGuanHelp(int kind) {
 
 void RecruitTips::show(int question) {
     question_ = question;
-    const Price asked = price();
     tipsSkip->setVisible(false);
     for (const Bound<Node>& promise : promises) promise->setVisible(&promise == &promises[question]);
     IMG_Book->setVisible(!ofEvent());
     mallHint->setVisible(!ofEvent());
     IMG_LimitBook->setVisible(ofEvent());
     silverNum->setString("%d", draws() * coinsForEachDraw);
+    countTimes->setString("%d", tensUntilRareHero(role<RoleRecruit>().recruit.purpleTenDraws));
+    showPrice();
+}
+
+// That of ten rises on the night on which his card ends.
+void RecruitTips::showPrice() {
+    const Price asked = price();
     costCNum->setString("%d/%d", asked.held, asked.needed);
     goldNum->setString("%d", asked.ingots());
-    countTimes->setString("%d", tensUntilRareHero(role<RoleRecruit>().recruit.purpleTenDraws));
 }
 
 void RecruitTips::menuCallbackSkip() {
