@@ -82,6 +82,7 @@ TEST_F(Arena, ADefeatKeepsTheRankAndMarksTheLog) {
     look("PvpJJCLog");
     EXPECT_EQ(play::shownText("timeri", 1), "8");    // rivals have attacked meanwhile
     EXPECT_EQ(play::shownText("timeri", 2), "7");
+    EXPECT_EQ(ownRank(), std::to_string(role<RoleArena>().pvpLog.items.back().number2)) << "whoever has taken his place";
 }
 
 TEST_F(Arena, AnotherAccountsBestRankIsNoRise) {
@@ -220,6 +221,8 @@ TEST_F(Arena, ALikeCountsOnceOnListAndPodium) {
     EXPECT_EQ(play::shownText("goodCount3"), "+1");
     EXPECT_EQ(role<RoleArena>().likedToday.size(), 2u);
     EXPECT_EQ(value(RV_YUANBAO), ingots + 2 * arena::ingotsOfALike());
+    order("skip 14h");
+    EXPECT_FALSE(play::buttons("goodBtn1").empty()) << "a new day";
 }
 
 TEST_F(Arena, TheComparisonSwapsByDraggingAndChallenges) {

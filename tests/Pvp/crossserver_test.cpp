@@ -66,7 +66,13 @@ TEST_F(CrossServer, TheHubTellsWhatIsOpen) {
         if (c.climb) EXPECT_TRUE(says(c.climb)) << c.phase;
         else EXPECT_TRUE(shown("PvpTopLayer")) << c.phase;
     }
+    turnTo("peak", "eve");
+    openHub();
+    press("PvpPeakLayer.menuCallbackGroup");
     turnTo("peak", "fights");
+    play::wait(6);
+    EXPECT_TRUE(shown("nodeTopOpen") && shown("PvpPeakGroup")) << "midnight opens it before his eyes";
+
     order("finalrank 0");
     openHub();
     EXPECT_TRUE(shown("PvpPeakLayer.lose"));

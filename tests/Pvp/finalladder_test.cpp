@@ -148,7 +148,10 @@ TEST_F(FinalLadder, WhoeverHasFallenIsFoughtOnlyAfterAQuestion) {
 
 TEST_F(FinalLadder, ADefenceIsLoggedAndSeenAgain) {
     open();
+    order("finalrank 49");
     order("finalattack");
+    play::wait(1);
+    EXPECT_GE(ladder().ownRank, 49) << "he sees at once where he stands";
     EXPECT_TRUE(shown("PvpTopLayer.tips"));
     tap("BattleLogBtn");
     look("PvpTopLog");
@@ -202,6 +205,17 @@ TEST_F(FinalLadder, TheChampionIsWorshippedOnceADay) {
     tap("menuCallbackLv1");
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("lblWorshipCount"), before);    // a refusal counts for nothing
+
+    tap("miWorship");
+    server().answer([](const STRUCT_NCS_ROLE_PVPCS_WORSHIP_REQUEST&, server::Answer& a) {
+        a.reply(STRUCT_NCS_ROLE_PVPCS_WORSHIP_RESPONSE{.success = true});
+    });
+    tap("menuCallbackLv1");
+    play::wait(0.5f);
+    EXPECT_FALSE(enabled("miWorship"));
+    order("skip 14h");
+    play::wait(0.5f);
+    EXPECT_TRUE(enabled("miWorship"));
 
     mainScene().enterPvpPeakKingLayer({});
     play::wait(0.5f);

@@ -12,6 +12,7 @@
 #include "Classes/GameMain/kit/Payment/CardStrip.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/messages/FightPVP.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/services/TalkingData.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/HeadButton.h"
@@ -37,6 +38,7 @@ namespace {
 
 enum Tab { OpponentsTab, RanksTab, RewardsTab };
 constexpr int podium = 3;
+constexpr float moment = 0.1f;    // or when he is back from a replay
 
 // A defeat that he hasn't read of yet.
 bool hasUnreadDefeat() {
@@ -70,7 +72,8 @@ public:
             .reply(&Self::rewarded)
             .reply(&Self::resetBought, MessageId::ArenaBuyChallenges)
             .hear(roleValueChanged, &Self::valueChanged)
-            .hear(pvpLogChanged, &Self::checkLogTip)
+            .hear(pvpLogChanged, &Self::followLog)
+            .hear(dayChanged, &Self::followDay)
             .hear(arenaOpponentChosen, &Self::challengeById);
     }
     void open(bool slideIn);
@@ -88,6 +91,8 @@ private:
     void initRewardList();
     void updateRoleInfo();
     void checkLogTip() { logTip->setVisible(hasUnreadDefeat()); }
+    void askAnew();
+    void askForRanks() { requestServerRankData(page_); }
 
     void tabClick(int);
     void turn(int by) { requestServerRankData(page_ + by); }
@@ -109,6 +114,8 @@ private:
     void rewarded(const STRUCT_NCS_PVP_REWARD_RESPONSE&);
     void resetBought(const None&) { requestServerData(); }
     void valueChanged(const std::optional<STRUCT_NS_ROLE_VALUE>&);
+    void followLog();
+    void followDay() { later(moment, &Self::askForRanks); }    // he may like them again
     void refused();
 
     int tab_ = OpponentsTab, page_ = 0;
@@ -331,6 +338,19 @@ bool PVPTargetSelector::liked(const STRUCT_NCS_ROLE_PVP_ARENA_DIANZAN_RESPONSE& 
     for (PVP_LIST_INFO& entry : topThree_)    // for the podium
         if (entry.roleId == r.roleId && entry.likes < INT32_MAX) ++entry.likes;
     return false;    // the main scene tells what it has earned
+}
+
+// Somebody may have taken his place.
+void PVPTargetSelector::followLog() {
+    constexpr int lost = 4;
+    checkLogTip();
+    const auto& log = role<RoleArena>().pvpLog.items;
+    if (!log.empty() && log.back().kind == lost) later(moment, &Self::askAnew);
+}
+
+void PVPTargetSelector::askAnew() {
+    if (tab_ == RanksTab) askForRanks();
+    else requestServerData();
 }
 
 // What he saw was no longer true.

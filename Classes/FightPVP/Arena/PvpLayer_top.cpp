@@ -5,6 +5,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/names/Page.h"
@@ -20,7 +21,8 @@ public:
             .click("shopBtnClick", &Self::shopBtnClick, "shopBtn")
             .click("gotoJJCClick", &Self::gotoJJCClick, "gotoJJC")
             .reply(&Self::liked)
-            .hear(roleValueChanged, &Self::valueChanged);
+            .hear(roleValueChanged, &Self::valueChanged)
+            .hear(dayChanged, &Self::showLikes);
     }
     void show(int ownRank, int likes, int challenges, const std::vector<PVP_LIST_INFO>& best);
 
@@ -29,6 +31,7 @@ public:
 private:
     static constexpr int places = 3;
     void showPlace(int index);
+    void showLikes();
 
     void click(int place);
     void goodBtnClick(int place);
@@ -70,6 +73,11 @@ void PvpLayer_top::show(int ownRank, int likes, int challenges, const std::vecto
     best_ = best;
     if (best_.size() > places) best_.resize(places);
     for (int i = 0; i < int(best_.size()); ++i) showPlace(i);
+    showLikes();
+}
+
+void PvpLayer_top::showLikes() {
+    for (int i = 0; i < int(best_.size()); ++i) goodBtn[i]->setEnabled(!arena::isLiked(best_[size_t(i)].roleId));
 }
 
 void PvpLayer_top::showPlace(int i) {
@@ -83,7 +91,6 @@ void PvpLayer_top::showPlace(int i) {
     guild[i]->setString(entry.guildName.empty() ? textOf("PANGHANGBANG_ZANWU")
                                                 : textOf("PANGHANGBANG_GONGHUI") + entry.guildName);
     goodCount[i]->setString("+%d", entry.likes);
-    goodBtn[i]->setEnabled(!arena::isLiked(entry.roleId));
 }
 
 // ---- What each tap does

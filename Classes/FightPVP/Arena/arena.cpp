@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/TowerTables.h"
 #include "base/CountOn.h"
 #include "protocol/MessageId.h"
+#include "protocol/login.h"
 #include "protocol/playerdetails.h"
 
 namespace arena {
@@ -167,7 +168,9 @@ static void countSweep(const STRUCT_NCS_ROLE_PVP_SWEEP_RTN& r) {
 }
 static void noteBox(const STRUCT_NCS_ROLE_ARENA_GETBOXGIFT_RTN& r) { role<RoleArena>().arenaBoxes.boxes.push_back(r.box); }
 
-static const ModelRows stored{noteRanks, noteLike, countChallenge, countSweep, noteBox};
+static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) { role<RoleArena>().likedToday.clear(); }
+
+static const ModelRows stored{noteRanks, noteLike, countChallenge, countSweep, noteBox, beginDay};
 
 static void showLike(const STRUCT_NCS_ROLE_PVP_ARENA_DIANZAN_RESPONSE& r) {
     if (r.result == 0) toast("PVP_DIANZANJINBI_TIPS", ingotsOfALike());

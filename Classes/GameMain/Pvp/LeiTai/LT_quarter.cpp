@@ -33,6 +33,7 @@ private:
     void showFinal(const Bracket&);
     void showFinalists(FinalCard&, const Bracket&);
     void showCaptions();
+    void follow();
     void look(int view);
     void followPlayers();
     void followTeams();
@@ -131,9 +132,15 @@ void LT_quarter::look(int view) {
     if (std::exchange(view_, view) != view) refresh();
 }
 
+// With the end of the sign-up the last edition's bracket goes, and the next one isn't drawn yet.
+void LT_quarter::follow() {
+    if (isKnownIn(stage_, role<RoleTournament>().leiTaiState)) return refresh();
+    toast("LEITAI_NOT_OPEN");
+    menuCallbackClose();
+}
 void LT_quarter::followPlayers() {
-    if (stage_ == FourSeas) refresh();
+    if (stage_ == FourSeas) follow();
 }
 void LT_quarter::followTeams() {
-    if (stage_ == EightWilds) refresh();
+    if (stage_ == EightWilds) follow();
 }

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/kit/Items/sources.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -18,12 +19,14 @@ public:
         s.click("menuCallbackWorship", &Self::menuCallbackWorship, "miWorship")
             .click("ShopBtnClick", &Self::ShopBtnClick, "ShopBtn")
             .click("menuCallbackBack", &Self::menuCallbackBack, "miBack")
-            .hear(championWorshipped, &Self::worshipped);
+            .hear(championWorshipped, &Self::worshipped)
+            .hear(dayChanged, &Self::allowWorship);
     }
     void setData(const STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION_RTN&);
 
 private:
     void showCount(int count);
+    void allowWorship() { miWorship->setEnabled(nodeChampion->isVisible()); }
     void worshipped();
     void menuCallbackWorship() { mainScene().enterPvpPeakRespect(); }
     void ShopBtnClick();

@@ -32,6 +32,7 @@ public:
             .click("menuCallbackHelp", &Self::menuCallbackHelp)
             .click("menuCallbackClose", &Self::menuCallbackClose)
             .hear(roleValueChanged, &Self::purseChanged)
+            .reply(&Self::hubCame)
             .reply(&Self::historyCame)
             .reply(&Self::groupCame);
     }
@@ -55,9 +56,11 @@ private:
     void menuCallbackClose() { mainScene().enterContestPvpChooseLayerRequest(); }
 
     void purseChanged(const std::optional<STRUCT_NS_ROLE_VALUE>&);
+    bool hubCame(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE&);
     void historyCame(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
     void groupCame(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_GROUP_RESPONSE& r) { mainScene().enterPvpPeakGroup(r); }
 
+    bool renews_ = false;    // what has changed comes without a tap
     Purse purse_{*this};
     BIND(Label, lblWuXun, lblDH)
     BIND(Label, lblBeClosedTIme, lblBeOpenTime, TopOpenTime, TopClosedTIme)
@@ -122,7 +125,7 @@ void PvpPeakLayer::tick() {
     else if (hub.finalState != NotScheduled) showRest(*TopClosedTIme, hub.finalCloseSeconds);
 }
 
-// The first countdown that ends stops them all.
+// The first countdown that ends stops them all, until the server has told what begins then.
 void PvpPeakLayer::showRest(Label& label, int seconds) {
     constexpr int margin = 3;
     if (seconds <= 0) return;
@@ -131,6 +134,7 @@ void PvpPeakLayer::showRest(Label& label, int seconds) {
     if (rest > 0) return;
     role<RoleLadders>().peakEnterType = crossServer::HubAlone;
     stop(&Self::tick);
+    renews_ = request(STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST{});
 }
 
 // ---- What each tap does
@@ -160,6 +164,13 @@ void PvpPeakLayer::pvpTopGuess() {
 void PvpPeakLayer::purseChanged(const std::optional<STRUCT_NS_ROLE_VALUE>& change) {
     constexpr int shown[] = {RV_SILVER, RV_YUANBAO, RV_STAMINA, RV_MERIT};
     if (change && std::ranges::count(shown, int(change->kind))) RefreshRoleInfo();
+}
+
+// His dialogs stay. Whoever comes back to the hub opens it anew.
+bool PvpPeakLayer::hubCame(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE& r) {
+    if (!std::exchange(renews_, false) || !r.success) return false;
+    refresh();
+    return true;
 }
 
 void PvpPeakLayer::historyCame(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& r) {

@@ -210,7 +210,7 @@ private:
     void turnTo(int floor);
     bool mayTurn();
     void reFreshData() { mainScene().GetPvpPeakInfo(page_); }
-    void markLog() { tips->setVisible(true); }
+    void markLog();
     void showOpen();
     void challengeTop3(int place);
     void menuCallbackBack() { mainScene().enterContestPvpChooseLayer(); }
@@ -280,6 +280,13 @@ void PvpTopLayer::showTop(int place) {
     crossServer::showZone(*Svr[place], lord.zoneId);
     level[place]->setString("Lv. %d", lord.player.level);
     power[place]->setString("%d", lord.player.power);
+}
+
+// Somebody may have taken his place.
+void PvpTopLayer::markLog() {
+    constexpr float moment = 0.1f;    // or when he is back from a replay
+    tips->setVisible(true);
+    later(moment, &Self::reFreshData);
 }
 
 void PvpTopLayer::showOpen() {
