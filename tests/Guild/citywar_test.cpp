@@ -304,6 +304,17 @@ TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
     EXPECT_TRUE(enabled("previous"));
 }
 
+TEST_F(CityWarPages, ACityThatFallsChangesItsFlagBeforeHisEyes) {
+    press("info");
+    server().answer([](const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST&, server::Answer& a) {
+        a.reply(
+            STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE{.cities = {{.cityId = townOfOthers, .guildName = "Four Winds"}}});
+    });
+    push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO{townOfOthers});
+    play::wait(1);
+    EXPECT_TRUE(play::reads("Four Winds") && shown("Sigelord_Help"));
+}
+
 TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {
     const auto* city = CityFightCityTableData::getById(townOfNobody);
     for (const char* button : {"RoleDetailBtn", "CityBtn"}) {

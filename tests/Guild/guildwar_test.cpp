@@ -270,6 +270,17 @@ TEST_F(WarServer, AnEveningThatNobodyFollowedIsToldAtAnyHour) {
     EXPECT_FALSE(told.fights.empty()) << "just after midnight nobody has signed up for today";
 }
 
+TEST_F(WarServer, WhoWasAwayForDaysFindsTonightsFights) {
+    leader.logOut();
+    comrade.logOut();
+    wait(3 * 86400);
+    order("phase guildwar beasts");
+    leader.logIn();
+    const auto told = report(leader, false);
+    EXPECT_GT(told.leftItem.vanguardScore + told.rightItem.vanguardScore, 0);
+    EXPECT_FALSE(fights(leader, Vanguard).fights.empty());
+}
+
 TEST_F(WarServer, InATruceTheNextOpponentIsntKnownYet) {
     EXPECT_NE(report(leader, false).rightItem.guildName, "");
     order("phase guildseason truce");

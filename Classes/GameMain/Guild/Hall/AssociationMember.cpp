@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Guild/Hall/MemberHead.h"
 #include "Classes/GameMain/Guild/Hall/hall.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "protocol/guildfight.h"
@@ -35,7 +36,7 @@ SCREEN(AssociationMember)
 
 void AssociationMember::describe(Spec& s) {
     s.click("PageUpClick", &Self::turn, {}, -1).click("PageDownClick", &Self::turn, {}, 1);
-    s.reply(&Self::listed).reply(&Self::worshipped);
+    s.reply(&Self::listed).reply(&Self::worshipped).hear(dayChanged, &Self::refresh);
 }
 
 // ---- How it draws itself

@@ -4,10 +4,12 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/Module.h"
+#include "protocol/login.h"
 
 class AssociationMemberPray : public Screen<AssociationMemberPray, PopLayerInterface> {
 public:
@@ -29,7 +31,10 @@ SCREEN(AssociationMemberPray)
 class AssociationPray : public Screen<AssociationPray, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("getBtn", &Self::getBtn).click("gotoBtn", &Self::gotoBtn).click("closeBtnClick", &Self::dismiss, "closeBtn");
+        s.click("getBtn", &Self::getBtn)
+            .click("gotoBtn", &Self::gotoBtn)
+            .click("closeBtnClick", &Self::dismiss, "closeBtn")
+            .hear(dayChanged, &Self::show);
     }
     void show();
 
@@ -108,7 +113,9 @@ static void giftsCame(const STRUCT_NS_FAMILY_ASK_FANS_DATA& r) {
 static void collected(const STRUCT_NS_FAMILI_GET_FANS& r) {
     if (r.result == 0) role<RoleGuild>().news[GuildNews::Worship] = false;
 }
-static const ModelRows stored{worshipped, giftsCame, collected};
+
+static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) { role<RoleGuild>().worshipsDone = 0; }
+static const ModelRows stored{worshipped, giftsCame, collected, beginDay};
 
 static void showWorshipped(const STRUCT_NS_FAMILY_FANS& r, const STRUCT_NC_FAMILY_FANS& asked) {
     constexpr int vipTooLow = -10;

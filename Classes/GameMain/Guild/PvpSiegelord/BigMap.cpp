@@ -70,6 +70,7 @@ class SiegeMapCity : public Screen<SiegeMapCity> {
 public:
     static void describe(Spec& s) { s.click("menuCallbackCity", &Self::enter, "city"); }
     void show(const CFamilyCityFightCityInfo&, const CityFightCityTableData&);
+    void showHolder(const CFamilyCityFightCityInfo& info, const CityFightCityTableData& row) { banner->show(info, row); }
     void mark();    // the guild's target
 
 private:
@@ -114,6 +115,8 @@ public:
             .hear(warClockChanged, &Self::showPhase)
             .hear(declaredByPlayer, &Self::markTarget)
             .hear(declaredByAnother, &Self::markTarget)
+            .hear(warGovernorChanged, &Self::followGovernors)
+            .reply(&Self::citiesCame)
             .dot("TipGQHD", isTaskDone);
     }
     void initData(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE&);
@@ -128,6 +131,9 @@ private:
     void scrollTo(int city) { moveView(city, true); }
     bool moveView(int city, bool slowly);
     void showFirst();
+    void followGovernors();
+    void askForCities() { renews_ = request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}); }
+    bool citiesCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE&);
 
     void infoClick();
     void timeinfoClick() { mainScene().enterSiegelordTimeHelp(); }
@@ -144,6 +150,7 @@ private:
     std::map<int, std::string> ownCities_;    // with their small pictures
     std::map<int, Weak<SiegeMapCity>> onMap_;
     Weak<Siegelord_BIgMap_ScrollView> strip_;
+    bool renews_ = false;    // the cities were asked for without a tap
     PhaseSigns signs_{*this};
     BIND(NewScrollViewV2, Map)
     BIND(Node, zhengduo)
@@ -209,6 +216,26 @@ void Siegelord_BIgMap_TopTime::initData(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_S
     markTarget();
     showPhase();
     showFirst();
+}
+
+// A city that falls has another holder a moment later.
+void Siegelord_BIgMap_TopTime::followGovernors() {
+    constexpr float moment = 0.5f;
+    later(moment, &Self::askForCities);
+}
+
+bool Siegelord_BIgMap_TopTime::citiesCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& r) {
+    if (!std::exchange(renews_, false) || r.result != 0) return false;
+    cities_ = r.cities;
+    ownCities_.clear();
+    for (const CFamilyCityFightCityInfo& city : cities_) {
+        const auto* row = CityFightCityTableData::getById(city.cityId);
+        const auto cell = onMap_.find(city.cityId);
+        if (!row || cell == onMap_.end() || !cell->second) continue;
+        if (city.ownerState == citywar::OwnGuild) ownCities_[row->id] = row->picture;
+        cell->second->showHolder(city, *row);
+    }
+    return true;
 }
 
 void Siegelord_BIgMap_TopTime::showPhase() {

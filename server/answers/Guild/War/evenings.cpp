@@ -103,6 +103,7 @@ static void report(Player& p, const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST& 
     const int32_t nextSeason = guildSeason.startOf(warSeason() + 1) + (tonight() - timeOn(today()));
     reply.startTime = hasBegun() ? running : isTruce() ? nextSeason : tonight();
     if (hasBegun()) {
+        fightTonight(*guild, today(), a);    // nobody may have watched the guild when the evening began
         reply.warType = fightNow();
         reply.secondsLeft = fightNow() ? guildWar.at(now()).secondsLeft() : 0;
         if (const View view = matchOf(*guild, today(), a.world)) {
