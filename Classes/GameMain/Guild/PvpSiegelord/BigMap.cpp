@@ -120,6 +120,7 @@ public:
             .dot("TipGQHD", isTaskDone);
     }
     void initData(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE&);
+    void showHolders(const std::vector<CFamilyCityFightCityInfo>&);
     bool isBuilt() const { return !cities_.empty(); }
     void addStrip(const std::map<int, std::string>& cities, float y);
     void hideStrip();
@@ -165,7 +166,8 @@ bool isSiegeMapShown() {
 
 void GameMainScene::enterSiegelordInfo(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& reply) {
     if (auto* s = page<Siegelord_BIgMap_TopTime>()) {
-        if (!s->isBuilt()) s->initData(reply);
+        if (s->isBuilt()) s->showHolders(reply.cities);
+        else s->initData(reply);
         s->setVisible(true);
         setCurrentLayerState(Page::SiegeMap);
     }
@@ -226,7 +228,12 @@ void Siegelord_BIgMap_TopTime::followGovernors() {
 
 bool Siegelord_BIgMap_TopTime::citiesCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& r) {
     if (!std::exchange(renews_, false) || r.result != 0) return false;
-    cities_ = r.cities;
+    showHolders(r.cities);
+    return true;
+}
+
+void Siegelord_BIgMap_TopTime::showHolders(const std::vector<CFamilyCityFightCityInfo>& cities) {
+    cities_ = cities;
     ownCities_.clear();
     for (const CFamilyCityFightCityInfo& city : cities_) {
         const auto* row = CityFightCityTableData::getById(city.cityId);
@@ -235,7 +242,6 @@ bool Siegelord_BIgMap_TopTime::citiesCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET
         if (city.ownerState == citywar::OwnGuild) ownCities_[row->id] = row->picture;
         cell->second->showHolder(city, *row);
     }
-    return true;
 }
 
 void Siegelord_BIgMap_TopTime::showPhase() {
