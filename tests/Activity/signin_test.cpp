@@ -262,6 +262,8 @@ TEST_F(Welcomes, TheWeekCardPaysOnceADay) {
         play::wait(0.5f);
         EXPECT_FALSE(enabled("lingqu"));
         order("skip 1d");
+        play::wait(0.5f);
+        EXPECT_TRUE(enabled("lingqu")) << "at midnight, too";
     }
 }
 

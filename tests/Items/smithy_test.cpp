@@ -221,9 +221,11 @@ TEST_F(TheSmithy, AnEventLetsTenBoxesCostEight) {
     tapAndWait("ten", 4);
     while (shown("WeaponGet")) tapAndWait("WeaponGet.close_btn", 2);
     EXPECT_EQ(held(ember), 120);
-    tapAndWait("EquipRecycle_SW10.OK");
-    order(format("event close %d", sale));    // while he looks at the price
+    EXPECT_EQ(number("EquipRecycle_SW10.lblCost"), 80);
+    order(format("event close %d", sale));    // while he looks at the prices
     play::wait(1);
+    EXPECT_EQ(number("EquipRecycle_SW10.lblCost"), 100);
+    tapAndWait("EquipRecycle_SW10.OK");
     EXPECT_FALSE(shown("discount_node"));
     EXPECT_EQ(number("tenrmb"), 100);
 }

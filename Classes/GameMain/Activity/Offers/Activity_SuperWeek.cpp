@@ -1,6 +1,7 @@
 // The week card: what it pays on each of seven days, and the button that takes it or buys the card.
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/public/AccountData.h"
@@ -17,7 +18,8 @@ public:
             .click("rechargeBtn", &Self::buy)
             .click("closeBtnClick", &Self::closeBtnClick, "closeBtn")
             .reply(&Self::taken)
-            .hear(paymentEnded, &Self::paid);
+            .hear(paymentEnded, &Self::paid)
+            .hear(tasksChanged, &Self::refreshActiviyInfo);    // at midnight, too
     }
     void refreshActiviyInfo();
 

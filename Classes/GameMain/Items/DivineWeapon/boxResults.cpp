@@ -4,6 +4,7 @@
 #include "Classes/GameMain/kit/Gifts/HeroShowcase.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -71,6 +72,7 @@ protected:
     virtual void boxOpened() {}
     virtual void allPresented() = 0;
     void showTitle() { playGainTitle(NodeSpineTitle.get()); }
+    void showCost() { lblCost->setString("%d", weaponBox::priceNow(boxes_).embers); }
 
     BIND(Node, NodeBg, NodeBtn, SpineNode, NodeSpineTitle)
     BIND(Label, lblCost)
@@ -85,6 +87,7 @@ private:
         if (presenting_) presentNext();
     }
 
+    int boxes_ = 1;
     std::vector<int> toPresent_;
     bool presenting_ = false;
 };
@@ -94,7 +97,8 @@ void BoxResult::begin(int boxes, const std::vector<RewardItem>& rewards) {
     NodeBg->setVisible(false);
     NodeBtn->setVisible(false);
     NodeSpineTitle->removeAllChildren();
-    lblCost->setString("%d", weaponBox::priceNow(boxes).embers);
+    boxes_ = boxes;
+    showCost();
     playOnceIn(*SpineNode, openingBox, "huoxiang");
 
     presenting_ = false;
@@ -175,7 +179,9 @@ void EquipRecycle_SW1::allPresented() {
 
 class EquipRecycle_SW10 : public Screen<EquipRecycle_SW10, BoxResult> {
 public:
-    static void describe(Spec& s) { s.click("TenAgain", &Self::TenAgain).click("OK", &Self::dismiss); }
+    static void describe(Spec& s) {
+        s.click("TenAgain", &Self::TenAgain).click("OK", &Self::dismiss).hear(eventChanged, &Self::showCost);
+    }
     void setData(const std::vector<RewardItem>&);
 
 private:

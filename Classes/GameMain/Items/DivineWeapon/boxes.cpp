@@ -22,12 +22,14 @@ static const ConsumeKinds questions{
 void tellWhereToGetEmbers() { pay({.kind = whereToGetEmbers}); }
 
 void openWeaponBoxes(int count) {
-    const auto send = [count](GameMainScene* scene) {
-        if (!holds(RV_YUANBAO, weaponBox::priceNow(count).ingots)) return;
+    const weaponBox::Price price = weaponBox::priceNow(count);
+    const auto send = [count, price](GameMainScene* scene) {
+        const int ingots = weaponBox::priceNow(count).ingots;
+        if (ingots > price.ingots) return openWeaponBoxes(count);    // the sale has ended since the question
+        if (!holds(RV_YUANBAO, ingots)) return;
         scene->request(STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX{count},
                        {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBINGBOX_OPENBOX Error!"});
     };
-    const weaponBox::Price price = weaponBox::priceNow(count);
     if (Role::self()->GetItemCountByItemId(weapons::ember) >= price.embers) return send(&mainScene());
     auto& skip = role<RoleScreens>().skipConfirm;
     pay({.kind = buyEmbers,

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/GameMain/scene/calls/Social.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -59,7 +60,9 @@ protected:
     void showGround();
     void onClose() override;
     static void addGlow(Node& holder);
+    void showPrices();
 
+    int draws_ = 1;
     Callback<> eventDraw_;    // an event that shows its draw here also makes the next one
     bool presenting_ = false;
     BIND(Node, NodeBg, NodeBtn, SpineNode)
@@ -101,7 +104,10 @@ SCREEN(RecruitBulletin)
 class RecruitBulletin10 : public Screen<RecruitBulletin10, DrawResult> {
 public:
     static void describe(Spec& s) {
-        s.click("TenAgain", &Self::TenAgain).click("OK", &Self::dismiss).click("BtnJumpClick", &Self::BtnJumpClick, "BtnJump");
+        s.click("TenAgain", &Self::TenAgain)
+            .click("OK", &Self::dismiss)
+            .click("BtnJumpClick", &Self::BtnJumpClick, "BtnJump")
+            .hear(dayChanged, &Self::showPrices);
     }
     void setData(const std::vector<int>& itemIds, const std::vector<int>& counts, int silver, const Callback<>& eventDraw);
 
@@ -167,12 +173,18 @@ void DrawResult::begin(int draws, int silver, const Callback<>& eventDraw) {
     jiuNode->setVisible(!ofEvent && kind == Green);
     jinbiNode->setVisible(!ofEvent && kind == Purple);
     limitNode->setVisible(ofEvent);
-    showPrice(*lvCount, priceOf(Green, draws));
-    showPrice(*ziCount, priceOf(Purple, draws));
-    showPrice(*limitCount, eventPriceOf(draws, 0));
+    draws_ = draws;
+    showPrices();
     IMG_gold->setVisible(!inCoins);
     IMG_QZ->setVisible(inCoins);
     yinbinum->setString("%d", silver);
+}
+
+// That of ten purple ones rises on the night on which his card ends.
+void DrawResult::showPrices() {
+    showPrice(*lvCount, priceOf(Green, draws_));
+    showPrice(*ziCount, priceOf(Purple, draws_));
+    showPrice(*limitCount, eventPriceOf(draws_, 0));
 }
 
 void DrawResult::playDrawAnimation() {

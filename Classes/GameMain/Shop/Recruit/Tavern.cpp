@@ -3,6 +3,7 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/RoleRecruit.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/services/TalkingData.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -24,7 +25,8 @@ void Tavern::describe(Spec& s) {
         .reply(&Tavern::boxOpened)
         .hear(roleChanged, &Tavern::refreshUI)
         .hear(roleValueChanged, &Tavern::refreshUI)
-        .hear(drawResultClosed, &Tavern::refreshUI);
+        .hear(drawResultClosed, &Tavern::refreshUI)
+        .hear(dayChanged, &Tavern::refreshUI);
 }
 
 void Tavern::loaded() {
