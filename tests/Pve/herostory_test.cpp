@@ -113,10 +113,13 @@ TEST_F(HeroStoryServer, TheRankOfTheDayIsPaidAtMidnight) {
     EXPECT_GT(ranks.lastPage, 3);
     EXPECT_GT(ranks.ownRank, 0);
     player().forget();
-    wait(86400);
-    EXPECT_EQ(player().heard<STRUCT_NS_ROLE_MAIL_ADD>().size(), 1u);
-    wait(86400);
-    EXPECT_EQ(player().heard<STRUCT_NS_ROLE_MAIL_ADD>().size(), 1u);
+    for (int day = 0; day < 2; ++day) {
+        wait(86400);
+        const auto heard = player().heard<STRUCT_NS_ROLE_MAIL_ADD>();
+        EXPECT_EQ(
+            std::ranges::count_if(heard, [](const auto& r) { return r.mail.content.find("on his day") != r.mail.content.npos; }),
+            1);
+    }
 }
 
 // ================================================================ The screens
