@@ -1,4 +1,5 @@
-// What a player has earned or paid for in an event, and not taken in time, comes by mail. What is free for whoever comes doesn't.
+// What a player has earned or paid for in an event, a week or a season, and not taken in time, comes by mail. What is free for
+// whoever comes doesn't.
 //
 //     static void end(Player& p, const Run& run, Answer& a) { deliverRest(p, run, {sockDrop}, a); }
 //     HOOKS(onRunEnds(EventType::HappyPoints, end))
