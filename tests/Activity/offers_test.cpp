@@ -232,6 +232,9 @@ TEST_F(Offers, TheValueCardBringsItsGiftOnceInARun) {
     EXPECT_EQ(Role::self()->mails.size(), mails + 1);
     open(valueCard);
     EXPECT_TRUE(shown("rechargeBtn"));
+    close(valueCard);
+    play::wait(1);
+    EXPECT_FALSE(shown("rechargeBtn") || shown("nodeBought")) << "he hasn't bought one in this run";
 }
 
 TEST_F(Offers, TheSuperMonthCardPaysForThirtyDays) {

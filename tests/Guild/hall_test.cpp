@@ -459,6 +459,12 @@ TEST_F(Hall, MidnightGivesBackDonationWorshipsAndRounds) {
     press("jiangxingtaiBtn");
     press("joinClick");
     wait(4);
+    EXPECT_EQ(shownText("loginTimes"), "2/3");
+    order("skip 14h");
+    play::wait(0.5f);
+    EXPECT_EQ(shownText("loginTimes"), "3/3") << "while he looks";
+    press("joinClick");
+    wait(4);
     press("AssociationLogin.CloseBtn");
     press("memberBtn");
     press("memberpray");
@@ -469,7 +475,7 @@ TEST_F(Hall, MidnightGivesBackDonationWorshipsAndRounds) {
     wait(2);
     press("OK");
 
-    order("skip 14h");
+    order("skip 1d");
     EXPECT_EQ(own().worshipsDone, 0);
     tap("donate_btn1");
     EXPECT_EQ(shownText("daymaxexp_txt"), "20/1800");

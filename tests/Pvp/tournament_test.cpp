@@ -278,6 +278,17 @@ TEST_F(Tournament, ReplaysLeadBackToWhereTheyBegan) {
     EXPECT_TRUE(shown("LT_history"));
 }
 
+TEST_F(Tournament, AnOpenBracketOfTheLastEditionEndsWithTheSignUp) {
+    phase("signup");
+    bracket("btn4");
+    phase("closed");
+    EXPECT_TRUE(shown("LT_Layer") && says("LEITAI_NOT_OPEN"));
+    phase("seas1");
+    bracket("btn4");
+    phase("seas1fight");
+    EXPECT_TRUE(shown("LT_quarter"));
+}
+
 TEST_F(Tournament, TheFirstEditionHasNoPast) {
     phase("signup");
     order("edition 1");

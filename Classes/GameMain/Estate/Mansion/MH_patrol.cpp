@@ -51,7 +51,8 @@ public:
     static void describe(Spec& s) {
         s.click("menuCallbackClose", &Self::dismiss)
             .click("freePatrolClick", &Self::setOut, {}, Plain)
-            .click("goldPatrolClick", &Self::setOutForGold);
+            .click("goldPatrolClick", &Self::setOutForGold)
+            .hear(patrolChanged, &Self::refresh);
     }
     void refresh();
 

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NodeActions.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -33,7 +34,10 @@ SCREEN(AssociationLoginRole)
 class AssociationLogin : public Screen<AssociationLogin, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("guanbi", &Self::guanbi, "CloseBtn").click("helpClick", &Self::helpClick).timelines("succeed");
+        s.click("guanbi", &Self::guanbi, "CloseBtn")
+            .click("helpClick", &Self::helpClick)
+            .hear(dayChanged, &Self::askAnew)
+            .timelines("succeed");
     }
     void show();
 
@@ -41,6 +45,7 @@ private:
     void loaded() override;
     void landed();
     void celebrate();
+    void askAnew() { mainScene().NCAskHeroStarData(); }
     void finishEffect(const std::string& timeline);
     void guanbi();
     void helpClick() { mainScene().enterAssociationHelp(); }
