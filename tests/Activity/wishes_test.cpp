@@ -215,9 +215,12 @@ TEST_F(Oracle, AllAtOnceOnlyWhileNoneIsOpenAndFiveDealsLeadToTheNextTier) {
     EXPECT_EQ(openAll().cardItems.size(), 8u);
     EXPECT_EQ(held(20), ingots - 400) << "one by one they cost 500";
     std::string piecesDealt;
-    for (int i = 2; i < 16; ++i)
+    for (int i = 2; i < 16; ++i) {
         for (const auto& [position, card] : deal().cardItems)
             if (card.itemId == pieces) piecesDealt += std::to_string(card.count) + " ";
+        turnOver();
+        EXPECT_NE(openAll().cardItems.at(8).itemId, 0) << "the last has nothing to double";
+    }
     EXPECT_EQ(piecesDealt, "5 5 5 10 10 10 10 10 20 20 20 20 20 5 ");
 }
 

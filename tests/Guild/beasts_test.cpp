@@ -1,5 +1,9 @@
 // The beasts of a guild: offerings with their boxes, and beasts that are summoned and fought.
+#include "Classes/public/StaticData/GuildBeastTables.h"
+#include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/names/Building.h"
 #include "protocol/guildfight.h"
+#include "protocol/guildmall.h"
 #include "server/mail.h"
 #include "tests/Guild/InGuild.h"
 
@@ -62,6 +66,47 @@ TEST_F(Beasts, OfferingsBringPrestigeAndOpenBoxes) {
 
     order("skip 14h");
     EXPECT_EQ(shownText("sliverTimes") + shownText("boxExpNum"), "50/120");
+}
+
+TEST_F(Beasts, OneWithAllItsStarsTakesNoIngots) {
+    press("gongfengBtn");
+    const int prestige = number("AssociationBeastMainLayer.expNum"), ingots = value(RV_YUANBAO);
+    std::map<int, int> needs;
+    for (const auto [id, star] : SSStarTableData::dataMap) {
+        needs[id] = star->exp;
+        star->exp = std::min(star->exp, prestige);
+    }
+    press("goldBtn");
+    EXPECT_TRUE(says("FAMILY_BEAST_HAS_ALL_STARS"));
+    EXPECT_EQ(value(RV_YUANBAO), ingots);
+    pressAll({"chaofengBeastBtn", "goldBtn"});
+    EXPECT_EQ(value(RV_YUANBAO), ingots - 20);
+    for (const auto [id, star] : SSStarTableData::dataMap) star->exp = needs[id];
+}
+
+TEST_F(Beasts, TheirScrollsAreSoldOnceTheyCome) {
+    constexpr int days = 12;
+    const auto scrollsOffered = [&] {
+        int scrolls = 0;
+        for (int day = 0; day < days; ++day) {
+            order("skip 1d");
+            const auto mall = comrade().ask<STRUCT_NS_FAMILY_ASK_MALL_DATA>(STRUCT_NC_FAMILY_ASK_MALL_DATA{}).mall;
+            EXPECT_EQ(mall.items.size(), 6u);
+            for (const CSFamilyerMallItem& offer : mall.items) {
+                const int item = FamilyMallItemTableData::getById(offer.mallItemId)->itemId;
+                scrolls += firstWhere<SSZhaohuanxiaohaoTableData>(
+                               [=](const auto& call) { return call.scrollItem == item || call.pieceItem == item; }) != nullptr;
+            }
+        }
+        return scrolls;
+    };
+    EXPECT_GT(scrollsOffered(), 0);
+    server().happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = server::toChange(*server::guildOf(p), a);
+        guild.exp = 0;
+        while (!guild.hasOpened(Building::GuildMall)) guild.exp += 100;
+    });
+    EXPECT_EQ(scrollsOffered(), 0);
 }
 
 TEST_F(Beasts, ABeastIsSummonedOnceAndFoughtByAll) {

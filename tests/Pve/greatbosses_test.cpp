@@ -40,6 +40,13 @@ struct GreatBosses : OnServer {
         return held;
     }
     void command(const std::string& text) { EXPECT_EQ(veteran().order(text), ""); }    // about him
+    void waitUntil(int day, server::Seconds hour) {                                    // from 7 on, those of next week
+        int seconds = 0;
+        veteran().happen([&](server::Player&, server::Answer&) {
+            seconds = server::timeOn(7 * server::weekOf(server::now()) + day, hour) - server::now();
+        });
+        wait(seconds);
+    }
     size_t mails() { return veteran().heard<STRUCT_NS_ROLE_MAIL_ADD>().size(); }
 };
 
@@ -157,24 +164,9 @@ TEST_F(GreatBosses, TheServerFightsForWhoHasPaidAlsoWhileHeIsAway) {
     EXPECT_FALSE(god().autoFight);
 }
 
-TEST_F(GreatBosses, OfficersWhoStrikeNoBlowCostNothing) {
+TEST_F(GreatBosses, OfficersWhoWouldFindNoChallengeAreNotSent) {
     using namespace std::chrono_literals;
-    constexpr int spending = 753060;
-    const auto set = [this] {
-        return veteran()
-            .ask<STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE>(STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST{10})
-            .result;
-    };
-    const auto spent = [this] {
-        int sum = 0;
-        veteran().happen([&](server::Player& p, server::Answer&) { sum = std::as_const(p).role().activity.totalCost; });
-        return sum;
-    };
-    order(format("event open %d 3d", spending));
-    int untilMorning = 0;
-    veteran().happen(
-        [&](server::Player&, server::Answer&) { untilMorning = server::timeOn(server::today() + 1, 3h) - server::now(); });
-    wait(untilMorning);
+    waitUntil(7, 3h);
     order("phase godking fight");
     for (int i = 0; i < 5; ++i) {
         EXPECT_EQ(strikeKing(), 0);
@@ -182,21 +174,34 @@ TEST_F(GreatBosses, OfficersWhoStrikeNoBlowCostNothing) {
     }
     order("phase godking support");
     const int before = ingots();
-    EXPECT_EQ(set(), 7) << "they would find no challenge";
+    const auto set =
+        veteran().ask<STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE>(STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST{10});
+    EXPECT_EQ(set.result, 7);
     EXPECT_EQ(ingots(), before);
+}
 
-    wait(86400);
-    order("phase godking support");
-    EXPECT_EQ(set(), 0);
-    EXPECT_EQ(ingots(), before - 350);
-    command("seat godking");
+// He has sent them on Sunday, and holds the seat on Monday.
+TEST_F(GreatBosses, OfficersWhoStrikeNoBlowCostNothing) {
+    using namespace std::chrono_literals;
+    constexpr int spending = 753060, price = 50 + 300;
+    waitUntil(13, 20h);
+    order("phase demongod fight");
+    for (int i = 0; i < 30; ++i) command("smite demongod 90");
+    order("phase demongod support");
+    order(format("event open %d 3d", spending));
+    const int before = ingots();
+    const auto set = veteran().ask<STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPONSE>(
+        STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST{10, 0});
+    EXPECT_EQ(set.result, 0);
+    EXPECT_EQ(ingots(), before - price);
     veteran().forget();
-    wait(3 * 3600);
-    const auto letters = veteran().heard<STRUCT_NS_ROLE_MAIL_ADD>();
-    const auto back = std::ranges::find(letters, "Your officers are back", [](const auto& m) { return m.mail.title; });
-    ASSERT_TRUE(back != letters.end());
-    EXPECT_EQ(back->mail.annexes.at(0).count, 350);
-    EXPECT_EQ(spent(), 0);
+    wait(6 * 3600);
+    std::map<std::string, int> letters;
+    for (const auto& [mail] : veteran().heard<STRUCT_NS_ROLE_MAIL_ADD>())
+        letters[mail.title] += mail.annexes.empty() ? 0 : mail.annexes[0].count;
+    EXPECT_EQ(letters["Your officers are back"], price);
+    EXPECT_TRUE(letters.contains("The seat is yours") && letters.contains("The week against the demon god"));
+    veteran().happen([](server::Player& p, server::Answer&) { EXPECT_EQ(p.role().activity.totalCost, 0); });
 }
 
 TEST_F(GreatBosses, AHolderCantAttackButAddsBars) {
@@ -264,10 +269,7 @@ TEST_F(GreatBosses, TheWeeksBestTakesTheSeatOnMondayAndRanksArePaid) {
 // In the evening, after the last fight of the day.
 TEST_F(GreatBosses, ASupporterIsPaidWhenHisCandidateLeads) {
     using namespace std::chrono_literals;
-    int untilEvening = 0;
-    veteran().happen(
-        [&](server::Player&, server::Answer&) { untilEvening = server::timeOn(server::today(), 23h) - server::now(); });
-    wait(untilEvening);
+    waitUntil(7, 23h);
     const auto support = [this](int roleId) {
         return veteran().ask<STRUCT_NS_ACTIVITY_MOSHEN_SUPPORT>(STRUCT_NC_ACTIVITY_MOSHEN_SUPPORT{roleId});
     };
