@@ -92,6 +92,8 @@ TEST_F(TradeLooks, PaidBack) {
     }
     mainScene().enterJijinHelp();
     lookAt("Activity_jijinHelp");
+    order("pay 8");    // who has no shares sees no claims
+    settle();
     order("event close 753030");
     order("event open 753031 28d");
     choose(toHub, "jijin");
