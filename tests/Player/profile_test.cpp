@@ -2,6 +2,7 @@
 #include "server/Profile.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -266,6 +267,20 @@ TEST_F(NewLevel, TellsWhatOpensNowAndNext) {
     EXPECT_EQ(notice(116), "Mint now");
     EXPECT_EQ(notice(117), "");
     EXPECT_TRUE(shown("allOpen"));
+}
+
+TEST_F(NewLevel, EachIsToldWhenATaskRaisesHimBySeveral) {
+    order("level 13");
+    role<RoleScreens>().levelBeforeRewards = 10;
+    EXPECT_TRUE(celebrateNewLevel());
+    for (const char* level : {"11", "12", "13"}) {
+        play::wait(0.5f);
+        EXPECT_EQ(play::shownText("PlayerLevelUp.newLv"), level);
+        play::tap({20, 20});
+    }
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("PlayerLevelUp"));
+    EXPECT_FALSE(celebrateNewLevel());
 }
 
 TEST_F(NewLevel, ShowsWhatWasGivenAndLeadsToWhatOpens) {

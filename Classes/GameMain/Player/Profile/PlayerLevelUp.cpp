@@ -1,8 +1,10 @@
-// The notice of a new level: its gifts, and what opens now or next. A tap anywhere closes it.
+// The notice of a new level: its gifts, and what opens now or next. A tap anywhere closes it. Whoever has risen by several levels
+// at once reads one after the other.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/kit/Dialogs/taskBanner.h"
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/Player.h"
@@ -19,7 +21,7 @@
 class PlayerLevelUp : public Screen<PlayerLevelUp, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("Close", &Self::close, "closeBtn"); }
-    void show(const Callback<>& closed);    // the player's level, and the one before it
+    void show(const Callback<>& closed);
 
 private:
     struct Opening {
@@ -51,8 +53,9 @@ SCREEN(PlayerLevelUp)
 
 // In the city, where a building may open. During the tutorial the city shows in any case.
 static void goOn(PlayerLevelUp* notice) {
-    role<RoleTutorial>().m_CanGuild = true;
     dismiss(*notice);
+    if (celebrateNewLevel()) return;
+    role<RoleTutorial>().m_CanGuild = true;
     if (!mainScene().checkLevelOpenAction() && notice->isGuidePass()) return;
     calls::revealCity();
     mainScene().showMenu(true);
@@ -90,7 +93,10 @@ void PlayerLevelUp::show(const Callback<>& closed) {
     closed_ = closed;
     closeBtn->setEnabled(true);
     const int level = Role::self()->GetRoleValue(RV_LEVEL);
-    setLevel(level - 1, level);
+    int& before = role<RoleScreens>().levelBeforeRewards;
+    const int told = before > 0 ? std::min(before + 1, level) : level;
+    before = told < level ? told : 0;
+    setLevel(told - 1, told);
     setVisible(true);
 }
 

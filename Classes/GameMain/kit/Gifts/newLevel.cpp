@@ -7,8 +7,11 @@
 #include "Classes/GameMain/widgets/Sound.h"
 
 bool celebrateNewLevel() {
-    const int before = std::exchange(role<RoleScreens>().levelBeforeRewards, 0);
-    if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) return false;
+    int& before = role<RoleScreens>().levelBeforeRewards;    // the notice counts it up
+    if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) {
+        before = 0;
+        return false;
+    }
     role<RoleTutorial>().m_CanGuild = false;    // until the notice closes
     mainScene().enterPlayerLevelUp(false);
     Sound::playSound("Sound/playerlevelup_new.ogg");
