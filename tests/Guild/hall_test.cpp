@@ -116,6 +116,19 @@ TEST_F(Guildless, FindsWhatAFriendHasJustFoundedAndLosesWhatIsGone) {
     EXPECT_TRUE(shown("not"));
 }
 
+TEST_F(Guildless, TheGuildThatHeTouchesTakesHimThoughHeStillTypes) {
+    const Node& apply = play::find("applyButton", 3);
+    const stage::Size size = apply.getContentSize();
+    const stage::Point finger = apply.convertToWorldSpace({size.width / 2, size.height / 2});
+    tap("shurukuang");
+    stage::keyboard().type("Peach");
+    stage::touches().began(0, finger);
+    wait(0.3f);
+    stage::touches().ended(0, finger);
+    wait(0.5f);
+    EXPECT_EQ(shownText("associationName"), "Vermilion Bird");
+}
+
 TEST_F(Guildless, OneTapLeavesWhileHeStillTypes) {
     tap("shurukuang");
     stage::keyboard().type("Old");

@@ -111,6 +111,12 @@ TEST_F(Friends, AnotherAccountIsFoundByNameAndAddedOnOneSide) {
     EXPECT_FALSE(shown("FriendAdd.Tips"));
     tap("findClick");
     EXPECT_TRUE(stage::keyboard().isOpen()) << "first a name";
+    stage::keyboard().type("somebody");
+    tap("FriendAdd.guanbi");
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("FriendAdd")) << "the tap that ends his typing isn't lost";
+    tap("addFriendBtn");
+    play::wait(0.5f);
     play::type("shurukuang", "no such lord");
     EXPECT_TRUE(shown("FriendAdd.Tips"));
     play::type("shurukuang", name);

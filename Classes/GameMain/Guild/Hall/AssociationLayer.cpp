@@ -43,7 +43,6 @@ public:
 private:
     void loaded() override;
     void search();
-    void askAnew(float) { mainScene().NCGetFamilyList(); }
     void turn(int by);
 
     std::vector<CSFamilyCommon> found_;
@@ -118,7 +117,7 @@ void calls::showGuildListEntry() {
 void AssociationEnter::loaded() {
     searchBox_ = NewEditBox::inside(*shurukuang);
     searchBox_->setPlaceHolder(textOf("FAMILY_SEARCH_HINT"));
-    searchBox_->onEnded({this, [](Self* s, stage::EditBox*) { s->search(); }});
+    searchBox_->onEnded({this, [](Self* s, stage::EditBox*) { s->every(0, &Self::search); }});
 }
 
 void AssociationCreat::loaded() {
@@ -186,11 +185,13 @@ void AssociationLayer::choose(int tab) {
     else creatccb->show();
 }
 
-// What isn't on his list may have been founded since it came. He waits from the next frame on, so that the tap that has ended his
-// typing still does what it shall.
+// The tap that has ended his typing comes first: the guild that he has touched must not move away under his finger. What isn't on
+// his list may have been founded since it came.
 void AssociationEnter::search() {
+    if (!stage::touches().claimers(0).empty()) return;
+    stop(&Self::search);
     filter(false);
-    if (!searchBox_->getString().empty()) scheduleOnce(&AssociationEnter::askAnew, 0);
+    if (!searchBox_->getString().empty()) mainScene().NCGetFamilyList();
 }
 
 void AssociationEnter::turn(int by) {

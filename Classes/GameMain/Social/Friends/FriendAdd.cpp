@@ -31,6 +31,7 @@ public:
 private:
     void loaded() override;
     void search();
+    void searchAnew();
     void findClick();
 
     Ref<NewEditBox> name_;
@@ -51,9 +52,7 @@ void FriendAdd::loaded() {
     name_ = NewEditBox::inside(*shurukuang);
     name_->setMaxLength(renaming::longest);
     name_->setPlaceHolder(textOf("FRIEND_SEARCH_HINT"));
-    name_->onEnded({this, [](Self* s, stage::EditBox*) {
-                        if (s->name_->getString() != s->lastSearch) s->search();
-                    }});
+    name_->onEnded({this, [](Self* s, stage::EditBox*) { s->every(0, &Self::searchAnew); }});
 }
 
 // ---- How it draws itself
@@ -80,13 +79,20 @@ void FriendAdd::search() {
     mainScene().NCFindFriend(lastSearch);
 }
 
-// Who taps it while he types has found somebody already, since the typing ends first.
+// The tap that has ended his typing comes first, whatever it is meant for.
+void FriendAdd::searchAnew() {
+    if (!stage::touches().claimers(0).empty()) return;
+    stop(&Self::searchAnew);
+    if (name_->getString() != lastSearch) search();
+}
+
 void FriendAdd::findClick() {
     if (name_->getString().empty()) name_->openKeyboard();
     else search();
 }
 
 void FriendAdd::guanbi() {
+    stop(&Self::searchAnew);
     foundList().clear();
     dismiss();
 }
