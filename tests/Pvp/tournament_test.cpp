@@ -385,6 +385,9 @@ TEST_F(Tournament, ChampionsAndShopAndHelp) {
     tap("BagGiftOpenInfo.OK");
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("ExchangeItem.time"), "1/5");
+    tap("ExchangeItem.OpenButton");
+    tap("addBuyNumTen");
+    EXPECT_EQ(play::shownText("buyNum"), "4") << "as many as are left today";
 }
 
 // ================================================================ On the server

@@ -30,7 +30,7 @@ public:
 
 private:
     void GiftIcon() { mainScene().enterItemInfo(row_->item, 1, 1); }
-    void OpenButton() { mainScene().enterSiegelordBuy(row_, row_->limit); }
+    void OpenButton() { mainScene().enterSiegelordBuy(row_, leftOf(*row_)); }
 
     const Goods* row_ = nullptr;
     BIND(MenuItemImage, Icon, Open)

@@ -90,7 +90,7 @@ void PvpPeakExchangeBuy::setData(const Offer& offer) {
     count_ = 1;
     if (const ItemTableData* item = ItemTableData::getById(offer.itemId)) {
         initItemIconWithID(*ItemIcon, item->id);
-        itemname->setString(item->name);
+        itemname->setString(offer.pieces > 1 ? format("%s x%d", item->name, offer.pieces) : item->name);
     }
     hasCount->setString("%d", heldOf(offer.itemId));
     wuxun->setVisible(offer.coin == Coin::Merit);

@@ -17,6 +17,7 @@
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "protocol/coinshop.h"
@@ -109,6 +110,11 @@ void PvpExchangeBuy::confirm() {
 
 static constexpr const char* exchangeFailed = "SendData NCS_ROLE_EXCHANGE_ITEM Error!";
 
+// He chooses how many of these he takes.
+static std::string bundleOf(const ItemTableData* item, int count) {
+    return item && count > 1 ? format("%s x%d", item->name, count) : "";
+}
+
 static std::function<int()> itemsOf(int itemId) {
     return [itemId] { return Role::self()->GetItemCountByItemId(itemId); };
 }
@@ -124,7 +130,9 @@ static std::function<int()> purseOf(const ExchangeTableData& row) {
 }
 
 static Offer offerOf(const ExchangeTableData& row) {
-    return {.item = ItemTableData::getById(row.itemId), .price = row.price, .currency = row.costItemId, .purse = purseOf(row)};
+    const ItemTableData* item = ItemTableData::getById(row.itemId);
+    return {
+        .item = item, .name = bundleOf(item, row.count), .price = row.price, .currency = row.costItemId, .purse = purseOf(row)};
 }
 
 Purchase buyInShop(const ExchangeTableData& row, int count) {
@@ -158,6 +166,7 @@ static void openTournamentShop(const ExchangeTableData* row, int mark) {
     if (!row) return;
     Offer offer = offerOf(*row);
     offer.purse = itemsOf(row->costItemId);    // its coins lie in the bag, though others of the contest don't
+    if (row->limit > 0) offer.limit = leftOf(row->limit, shops::boughtToday(*row));
     offer.buy = [id = row->id](int count) {
         if (!bagRoom(1)) return false;
         mainScene().request(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST{id, count}, {.log = exchangeFailed});
@@ -183,7 +192,7 @@ void GameMainScene::enterLimitExchange(const ItemExchange* entry) {
     const std::vector<RewardItem> goods = drops(entry->rewardDrop, 1);
     Offer offer;
     offer.item = goods.empty() ? nullptr : RoleAssist::getItemDataByDropType(DROP_TYPE{goods[0].kind}, goods[0].id);
-    if (offer.item) offer.name = format("%s x%d", offer.item->name, goods[0].count);
+    if (offer.item) offer.name = bundleOf(offer.item, goods[0].count);
     offer.price = entry->costCount;
     offer.currency = entry->costItem;
     offer.purse = entry->costItem == ingots ? valueOf(RV_YUANBAO) : itemsOf(entry->costItem);
@@ -193,10 +202,8 @@ void GameMainScene::enterLimitExchange(const ItemExchange* entry) {
 }
 
 template<class Row> static Offer offerOf(const Row& row, int currency, int remaining) {
-    return {.item = RoleAssist::getItemDataByDropType(DROP_TYPE{row.rewardType}, row.rewardId),
-            .price = row.price,
-            .currency = currency,
-            .limit = remaining};
+    const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{row.rewardType}, row.rewardId);
+    return {.item = item, .name = bundleOf(item, row.rewardCount), .price = row.price, .currency = currency, .limit = remaining};
 }
 
 void GameMainScene::enterActivityHeroExchange(const ActivityHeroExchangeTableData* row, int remaining) {
@@ -225,6 +232,7 @@ void GameMainScene::enterGubiExchange(int entryId) {
     Offer offer;
     offer.item = ItemTableData::getById(goods.itemId);
     if (!offer.item) offer.item = RoleAssist::getItemDataByDropType(DROP_TYPE{goods.kind}, goods.itemId);
+    offer.name = bundleOf(offer.item, goods.count);
     offer.price = entry->second.price;
     offer.currency = entry->second.costItemId;
     offer.purse = itemsOf(entry->second.costItemId);
@@ -240,8 +248,12 @@ void GameMainScene::enterGubiExchange(int entryId) {
 
 void GameMainScene::openCaochuanTip(int costItem, int gainItem, int cost, int gain, int timesLeft, int exchange) {
     const ItemTableData* item = ItemTableData::getById(gainItem);
-    Offer offer{.item = item, .price = cost, .currency = costItem, .purse = itemsOf(costItem), .limit = std::max(timesLeft, 0)};
-    if (item && gain > 1) offer.name = format("%s x%d", item->name, gain);
+    Offer offer{.item = item,
+                .name = bundleOf(item, gain),
+                .price = cost,
+                .currency = costItem,
+                .purse = itemsOf(costItem),
+                .limit = std::max(timesLeft, 0)};
     offer.buy = [=](int count) {
         if (holdsItems(costItem, int64_t{cost} * count, "ACTIVITY_MALL_HAVE_NOT_THING"))
             mainScene().exchangeDaocao(exchange, count);
