@@ -8,6 +8,7 @@
 #include "platform/Analytics.h"
 #include "protocol/towerrank.h"
 #include "server/BareLine.h"
+#include "server/Deeds.h"
 #include "stage/Menu.h"
 #include "tests/Hands.h"
 #include "tests/Looks.h"
@@ -322,8 +323,15 @@ TEST_F(TowersOnServer, EachDoorOpensWithItsOwnLevel) {
     }
 }
 
+static int32_t climbed = 0;
+static void countClimbs(server::Player&, const server::Done& done, server::Answer&) {
+    if (done.deed == server::Deed::TowerClimbFight) climbed += done.count;
+}
+static const server::Hooked counting = server::onDeed(countClimbs);
+
 TEST_F(TowersOnServer, ResetsAndSweepsAreCharged) {
     server::BareLine& veteran = line("veteran");
+    climbed = 0;
     using Sweep = STRUCT_NCS_ROLE_AUTO_TOWER_FIGHT_RESPONSE;
     const auto sweep = [&] { return veteran.ask<Sweep>(STRUCT_NCS_ROLE_AUTO_TOWER_FIGHT_REQUEST{}); };
     const auto reset = [&] {
@@ -337,7 +345,8 @@ TEST_F(TowersOnServer, ResetsAndSweepsAreCharged) {
     EXPECT_EQ(reset(), 0);
     EXPECT_EQ(reset(), 1);                    // none is left
     EXPECT_EQ(sweep().floors.size(), 15u);    // back to his best, for nothing
-    EXPECT_FALSE(sweep().success);            // no reset is left
+    EXPECT_EQ(climbed, 16) << "whoever has reached the top can still do his tasks";
+    EXPECT_FALSE(sweep().success);    // no reset is left
     EXPECT_EQ(take(0, 5) + take(0, 12) + take(0, 20) + take(4, 5) + take(-1, 5), 0u);
     EXPECT_GT(take(0, 10), 0u);
     EXPECT_EQ(take(0, 10), 0u);

@@ -133,6 +133,7 @@ static void sweep(Player& p, int type, Answer& a) {
     for (int floor = behind ? from + 1 : from; floor <= best; ++floor)
         reply.floors.push_back({floor, giveDrops(p, towers::floorOf(type, floor).sweepDrops, a)});
     p.value(tower.floor) = best;
+    did(p, Deed::TowerClimbFight, int32_t(reply.floors.size()), a);
     a.reply(reply);
 }
 
