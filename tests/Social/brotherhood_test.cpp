@@ -5,11 +5,13 @@
 #include "protocol/MessageId.h"
 #include "protocol/chat.h"
 #include "protocol/mail.h"
+#include "protocol/profile.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/answers/Social/friends.h"
 #include "server/brotherhoods.h"
 #include "server/goods.h"
+#include "server/titles.h"
 #include "tests/OnServer.h"
 
 using namespace server;
@@ -151,6 +153,16 @@ TEST_F(Brothers, BeforeTheOathTheLeaderEndsItAndAnyoneElseOnlyGoes) {
 }
 
 // Also while the server rests.
+TEST_F(Brothers, ThreeHaveTheTitleAlsoWhenTheLastComesAfterTheOath) {
+    EXPECT_EQ(found("Peach Garden"), 0);
+    EXPECT_EQ(invite("guan") + accept("guan") + swear(), 0);
+    EXPECT_EQ(invite("zhang") + accept("zhang"), 0);
+    for (const char* name : names) {
+        const auto titles = line(name).last<STRUCT_NCS_ROLE_GET_TITLE_DATA>().titles;
+        EXPECT_EQ(std::ranges::count(titles, int32_t(Title::SilverTongue), &RoleHeadFrameInfo::frameId), 1) << name;
+    }
+}
+
 TEST_F(Brothers, AfterTheOathWhoLeavesHasAnHourToThinkAgain) {
     swearWithAll();
     reputation("liu") = 1000;

@@ -115,6 +115,7 @@ TEST_F(PeachGarden, LeavingIsAskedAndDrawnAtOnce) {
     swear();
     tap("OutBtn");
     play::wait(0.5f);
+    EXPECT_TRUE(shown("PeachGardenTips5")) << "what it costs";
     tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);
     EXPECT_TRUE(shown("MissionBtn")) << "he is still one of them";

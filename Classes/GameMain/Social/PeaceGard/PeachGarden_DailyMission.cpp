@@ -212,7 +212,7 @@ void PeachGarden_DailyMissionCCB::setAchievement(int day, const AchievementInfo&
 
 void PeachGarden_DailyMissionCCB::showButtons() {
     const bool taken = mission_.claimed;
-    chongzhibtnnode->setVisible(!taken && !isDone());
+    chongzhibtnnode->setVisible(!taken && !isDone() && day_ == own().missions.currentDay);    // those of past days have ended
     takebtnnode->setVisible(taken || isDone());
     TakeButton->setEnabled(!taken);
     TakeButtonTTF->setVisible(!taken);

@@ -86,7 +86,7 @@ static void propose(const Pay& question) {
 }
 
 static void leave(const Pay& question) {
-    role<RoleBrotherhood>().quitSource = question.kind == leaveGarden ? RoleBrotherhood::MainPanel : RoleBrotherhood::Details;
+    role<RoleBrotherhood>().quitSource = RoleBrotherhood::QuitSource(question.data.number);
     mainScene().request(STRUCT_NC_BROTHERS_QUIT{info().brothersId}, {.wait = true, .once = true});
 }
 
@@ -112,7 +112,7 @@ static const ConsumeKinds questions{
     {.kind = nowLeader, .group = "BrotherQuestions.PGbetter1", .ok = noted},
     {.kind = newLeader, .group = "BrotherQuestions.PGbetter2", .fill = fillLeader, .ok = noted}};
 
-void askToLeave(int source) { pay({.kind = source == RoleBrotherhood::MainPanel ? leaveGarden : leaveBrothers}); }
+void askToLeave(int source) { pay({.kind = isSworn() ? leaveBrothers : leaveGarden, .data = source}); }
 void askToRemove(int roleId) { pay({.kind = proposeRemoval, .amount = roleId}); }
 
 // ---- What the server says when no screen of the garden takes it

@@ -12,7 +12,7 @@ namespace server {
 
 namespace {
 
-enum Refusal : int32_t { BuiltEnough = 251, NoneHeld = 252, TooDear = 265 };
+enum Refusal : int32_t { BuiltEnough = 251, NoneHeld = 252, TooDear = 265, ShedFull = 747008 };
 
 }    // namespace
 
@@ -40,8 +40,8 @@ static void build(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_REQU
     Armoury& his = p.kept<Armoury>();
     if (!guild) return a.refuse(Reply{citywar::NoGuild});
     if (!engine || ask.count < 1) return a.refuse(Reply{citywar::NotNow});
-    if (ask.count > siege::enginesADay - builtToday(his) || ask.count > siege::mostEngines - allEngines(his))
-        return a.refuse(Reply{BuiltEnough});
+    if (ask.count > siege::enginesADay - builtToday(his)) return a.refuse(Reply{BuiltEnough});
+    if (ask.count > siege::mostEngines - allEngines(his)) return a.refuse(Reply{ShedFull});
     for (const auto& [resource, cost] : costOf(*engine)) {
         if (stockOf(p, resource) < cost * ask.count) return a.refuse(Reply{TooDear});
         addToStock(p, resource, -cost * ask.count, a);

@@ -171,6 +171,13 @@ static void withdraw(Player& p, const STRUCT_NC_BROTHERS_CANCEL_INVITE& ask, Ans
     tellBrothers(one, a, p.id);
 }
 
+// Three brothers have a title, whichever comes last: the oath or the third.
+static void honour(const Brotherhood& one, Answer& a) {
+    if (!one.sworn || one.count() < 3) return;
+    for (const Brother& brother : one.brothers)
+        if (Player* sworn = a.world.player(brother.roleId)) earn(*sworn, Title::SilverTongue, a);
+}
+
 // Of two who ask for the last place, the second reads that it's taken.
 int32_t join(Brotherhood& one, Player& p, const std::string& title, Answer& a) {
     if (!isInvited(one, p.id)) return BrotherError::InvitationOver;
@@ -180,6 +187,7 @@ int32_t join(Brotherhood& one, Player& p, const std::string& title, Answer& a) {
     rejoinMissions(one, *free);
     std::erase_if(one.invited, [&](const BrotherInvited& i) { return i.roleId == p.id; });
     tellBrothers(one, a, p.id);
+    honour(one, a);
     return 0;
 }
 
@@ -209,9 +217,7 @@ static void swear(Player& p, const STRUCT_NC_BROTHERS_DONE&, Answer& a) {
     one.sworn = true;
     a.reply(STRUCT_NS_BROTHERS_DONE{0, infoOf(one, a.world)});
     tellBrothers(one, a, p.id);
-    if (one.count() < 3) return;
-    for (const Brother& brother : one.brothers)
-        if (Player* sworn = a.world.player(brother.roleId)) earn(*sworn, Title::SilverTongue, a);
+    honour(one, a);
 }
 
 // ---- Leaving

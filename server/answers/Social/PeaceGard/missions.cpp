@@ -19,7 +19,16 @@ constexpr int missionsADay = 3, lastDay = 6, bestGrade = 3;
 
 namespace {
 
-enum : int32_t { Failed = 1, Unfinished = 13, Claimed = 142, NoRefreshes = 146, NothingToRefresh = 162, TooPoor = 3 };
+enum : int32_t {
+    Failed = 1,
+    TooPoor = 3,
+    Unfinished = 13,
+    Claimed = 142,
+    NoRefreshes = 146,
+    NeedsOath = 148,
+    AllAtTop = 162,
+    OthersDone = 748007
+};
 
 // What each kind of PeachGardenActivityTableData counts.
 constexpr struct {
@@ -102,7 +111,7 @@ static const Brotherhood* swornOf(const Player& p) {
 
 static void list(Player& p, const STRUCT_NC_GET_BROTHER_ACTIVITY_INFO&, Answer& a) {
     const Brotherhood* own = swornOf(p);
-    if (!own) return a.refuse(Reply{Failed});
+    if (!own) return a.refuse(Reply{NeedsOath});
     a.reply(stateFor(current(*own, a), p));
 }
 
@@ -229,7 +238,10 @@ static void refresh(Player& p, const NC_BROTHERS_REFRESH_ACHIEVEMENT_INFO&, Answ
     if (!row) return a.refuse(Reply{NoRefreshes});
     AchievementStatus* day = findIn(one.missions.days, dayOfWeek());
     const auto isOpen = [](const AchievementInfo& m) { return m.grade < bestGrade && !isDone(m); };
-    if (!day || std::ranges::none_of(day->missions, isOpen)) return a.refuse(Reply{NothingToRefresh});
+    if (!day || std::ranges::none_of(day->missions, isOpen)) {
+        const bool atTop = !day || std::ranges::all_of(day->missions, [](const auto& m) { return m.grade >= bestGrade; });
+        return a.refuse(Reply{atTop ? AllAtTop : OthersDone});
+    }
     if (!pay(p, {ingots(row->price)}, a)) return a.refuse(Reply{TooPoor});
 
     ++one.missions.refreshes;
