@@ -174,6 +174,27 @@ TEST_F(PvpServer, WhoeverIsChallengedOnTheFinalLadderReadsOfItInHisLog) {
     for (size_t i = 0; i < replay.fights.size(); ++i) EXPECT_NE(replay.fights[i].isWin, fought.fights[i].isWin) << i;
 }
 
+TEST_F(PvpServer, WhoHasWonALadderStandsOnTopOfItsSeason) {
+    enum Kind { ScoreFights, FinalLadder };
+    const auto history = [&](Kind kind, int32_t season) {
+        return line("veteran").ask<STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE>(
+            STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST{.kind = kind, .season = season});
+    };
+    EXPECT_EQ(history(FinalLadder, 0).season, 3);
+    order("phase peak eve");
+    EXPECT_EQ(history(ScoreFights, 0).season, 4);
+    order("phase peak fights");
+    EXPECT_EQ(line("veteran").order("finalrank 1"), "");
+    EXPECT_EQ(history(FinalLadder, 0).season, 3) << "it isn't over yet";
+    order("phase peak over");
+    const auto last = history(FinalLadder, 0);
+    EXPECT_EQ(last.season, 4);
+    ASSERT_EQ(last.champions.size(), 20u);
+    EXPECT_EQ(last.champions[0].roleId, line("veteran").roleId());
+    EXPECT_EQ(history(FinalLadder, 3).champions.size(), 20u);
+    EXPECT_EQ(history(FinalLadder, 5).season, 0);
+}
+
 TEST_F(PvpServer, NobodyPaysForFightsThatCantBeFought) {
     const auto buy = [&] {
         return line("veteran")

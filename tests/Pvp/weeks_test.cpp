@@ -6,6 +6,7 @@
 #include "Classes/public/MeleeRules.h"
 #include "protocol/championship.h"
 #include "protocol/crossmelee.h"
+#include "server/answers/Pvp/championship.h"
 #include "server/heroes.h"
 
 namespace {
@@ -50,6 +51,21 @@ TEST_F(Weeks, EachRoundOfTheChampionshipHalvesThePlayers) {
         EXPECT_EQ(std::ranges::count(members, wins, &CrossZhengBaMemberInfoClient::wins), left) << phase;
         left /= 2;
     }
+}
+
+TEST_F(Weeks, HeroesGrowOnAfterHeHasSignedUpForTheChampionship) {
+    line("comrade").ask<STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE>(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST{});
+    order("phase championship signup1");
+    EXPECT_EQ(signUp("comrade"), 0);
+    const int64_t first = heroesOf("comrade").front();
+    line("comrade").happen([&](server::Player& p, server::Answer&) { p.change(first)->level = 77; });
+    order("phase championship fights1");
+    line("comrade").happen([&](server::Player& p, server::Answer&) {
+        const auto& fights = p.world.kept<server::ChampionshipFights>().all;
+        const auto his = std::ranges::find_if(fights, [&](const auto& f) { return f.left == p.id && f.division == 1; });
+        ASSERT_NE(his, fights.end());
+        EXPECT_EQ(his->leftPair.heroes.front().level, 77);
+    });
 }
 
 TEST_F(Weeks, AReplayOfTheChampionshipShowsThePlayerOnTheLeft) {

@@ -90,6 +90,13 @@ ChampionshipPair pairFor(const Player& p, const std::vector<int64_t>& uuids) {
     return pair;
 }
 
+// His heroes fight as strong as they are by now. Those who have left his line-up fight as they were when he chose them.
+static ChampionshipPair pairToday(const Player& p, const ChampionshipPair& chosen) {
+    const std::vector<int64_t> lineUp = lineUpOf(p);
+    const auto stands = [&](int64_t uuid) { return std::ranges::count(lineUp, uuid) > 0; };
+    return std::ranges::all_of(chosen.uuids, stands) ? pairFor(p, chosen.uuids) : chosen;
+}
+
 static void registerRival(World& world, int32_t id) {
     if (!rivalWithId(id) || std::as_const(world).kept<ChampionshipFights>().rivals.contains(id)) return;
     const Side side = sideOf(whoIs(world, id));
@@ -174,7 +181,7 @@ static std::vector<int32_t> opponentsIn(const World& world, int32_t division) {
 static void fightStage(Player& p, int32_t division, int32_t stage) {
     enum Outcome { Bye, Won, Lost };
     World& world = p.worldToChange();
-    const ChampionshipPair pair = championshipEntryOf(p).pairs[size_t(division) - 1];
+    const ChampionshipPair pair = pairToday(p, championshipEntryOf(p).pairs[size_t(division) - 1]);
     const std::vector<int32_t> opponents = opponentsIn(world, division);
     if (pair.uuids.empty() || opponents.empty()) return;
     const int32_t bye = 1 + (division * 3 + stage * 4) % fightsOfStage;
@@ -265,8 +272,9 @@ static std::vector<std::array<int, 2>> pairsOf(const ChampionshipBracket& bracke
 // Whoever has nobody in his seats gives up.
 static ChampionshipPair pairIn(const World& world, int32_t roleId, int32_t division) {
     if (rivalWithId(roleId)) return {};
-    const ChampionshipEntry& entry = championshipEntryOf(whoIs(world, roleId));
-    return entry.pairs.empty() ? ChampionshipPair{} : entry.pairs[size_t(division) - 1];
+    const Player& p = whoIs(world, roleId);
+    const ChampionshipEntry& entry = championshipEntryOf(p);
+    return entry.pairs.empty() ? ChampionshipPair{} : pairToday(p, entry.pairs[size_t(division) - 1]);
 }
 static bool comes(const ChampionshipPlace& place, const ChampionshipPair& pair) {
     return !place.gaveUp && (rivalWithId(place.id) || !pair.uuids.empty());
@@ -314,7 +322,7 @@ static void payLine(const Player& p, int32_t division, int32_t wins, Answer& a) 
     const auto* champion = wins == rounds ? CrossZhengBaSaiQuTableData::getById(division) : nullptr;
     if (champion)
         for (const int32_t item : champion->prizes) prizes.push_back(inBag(item, 1));
-    write(p, champion ? "Champion of all servers!" : "The championship is over for you",
+    write(p, champion ? "Champion of all servers!" : format("The %s division is over for you", nameOf(division)),
           format("In the %s division you have won %d of %d rounds.", nameOf(division), wins, rounds), prizes, a);
 }
 

@@ -28,10 +28,20 @@ struct ChampionFame {
     FIELDS(champion, worships)
 };
 
+enum HistoryKind : int32_t { ScoreFights, FinalLadder };
+
+struct PastSeason {
+    std::vector<int32_t> lords;    // by rank
+    FIELDS(lords)
+};
+
+struct PastSeasons : std::map<int32_t, std::vector<PastSeason>> {};    // by kind; the first are told from the rivals
+
 }    // namespace
 
 KEPT(CrossVisitor, "crossvisitor")
 KEPT(ChampionFame, "championfame")
+KEPT(PastSeasons, "peakhistory")
 
 // ---- The servers
 
@@ -125,23 +135,42 @@ static void exchange(Player& p, const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_REQUEST& as
     a.reply(STRUCT_NCS_ROLE_PVPCS_EXCHANGE_RESPONSE{ask.id, ask.count, true});
 }
 
-// ---- Past seasons: three of each kind, told from the rivals of today
+// ---- Past seasons. Those before the world began, three of each kind, are told from the rivals of today.
+
+constexpr int32_t seasonsBefore = 3;
+constexpr size_t listed = 20;
+
+static std::vector<int32_t> lordsBefore(const World& world, int32_t kind, int32_t season) {
+    const std::vector<int32_t> rivals = rivalsOfOtherServers(world);
+    std::vector<int32_t> lords;
+    for (size_t place = 0; place < listed && place < rivals.size(); ++place) {
+        const size_t turn = place ^ size_t(season + 3 * kind) % 4;    // neighbours have changed places
+        lords.push_back(rivals[std::min(turn, rivals.size() - 1)]);
+    }
+    return lords;
+}
 
 static void history(Player&, const STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST& ask, Answer& a) {
-    constexpr int32_t seasons = 3;
-    constexpr size_t listed = 20;
-    const int32_t season = ask.season == 0 ? seasons : ask.season;
-    if (season < 1 || season > seasons || ask.kind < 0 || ask.kind > 1) return a.reply(STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE{});
+    const std::vector<PastSeason> kept = valueIn(std::as_const(a.world).kept<PastSeasons>(), ask.kind);
+    const int32_t latest = seasonsBefore + int32_t(kept.size()), season = ask.season == 0 ? latest : ask.season;
+    if (season < 1 || season > latest || (ask.kind != ScoreFights && ask.kind != FinalLadder))
+        return a.reply(STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE{});
     STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE reply{.season = season};
-    const std::vector<int32_t> lords = rivalsOfOtherServers(a.world);
-    for (size_t place = 0; place < listed && place < lords.size(); ++place) {
-        const size_t turn = place ^ size_t(season + 3 * ask.kind) % 4;    // neighbours have changed places
-        const Player& lord = whoIs(a.world, lords[std::min(turn, lords.size() - 1)]);
-        reply.champions.push_back(about<PVPCSHistory>(lord));
-    }
+    for (const int32_t id :
+         season > seasonsBefore ? kept[size_t(season - seasonsBefore) - 1].lords : lordsBefore(a.world, ask.kind, season))
+        reply.champions.push_back(about<PVPCSHistory>(whoIs(a.world, id)));
     a.reply(reply);
 }
 
+static void remember(const Period&, const Period& begun, Answer& a) {
+    if (!begun.is("eve") && !begun.is("over")) return;
+    const HistoryKind kind = begun.is("eve") ? ScoreFights : FinalLadder;
+    std::vector<int32_t> best = kind == ScoreFights ? scoreRanking(a.world) : finalLadder(a.world);
+    best.resize(std::min(best.size(), listed));
+    a.world.kept<PastSeasons>()[kind].push_back({best});
+}
+
 ANSWERS(summary, group, champion, worship, exchanges, exchange, history)
+HOOKS(onPhase(peakWeek, remember))
 
 }    // namespace server
