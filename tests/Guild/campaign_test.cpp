@@ -230,6 +230,23 @@ TEST_F(Campaigns, BootyGoesToTheFirstInItsQueue) {
     EXPECT_EQ(lastMail(), "Booty of the guild");
 }
 
+TEST_F(GuildBooty, ALordWhoLeadsBeginsWonCampaignsAnew) {
+    const auto resting = [&] {
+        int count = 0;
+        line("newcomer").happen([&](server::Player& p, server::Answer&) {
+            const auto open =
+                std::ranges::find_if(server::guildsOf(p.world), [](const auto& g) { return g.second.name == "Open Gate"; });
+            for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
+                count += server::runOf(open->second, id, p.world).isFinished(*campaign);
+        });
+        return count;
+    };
+    EXPECT_GT(resting(), 0);
+    order("skip 12h");                               // at night all have come
+    for (int i = 0; i < 2; ++i) order("skip 1d");    // but for those who only come each third day
+    EXPECT_EQ(resting(), 0);
+}
+
 TEST_F(GuildBooty, EachPieceIsGivenOnce) {
     server::BareLine& officer = line("veteran");
     const auto store = [&] {

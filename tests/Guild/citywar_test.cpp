@@ -131,6 +131,8 @@ TEST_F(CityWarServer, ATownAddsToWhatItsGuildGetsEachDay) {
             if (id != ownTown && city.holder == server::guildOf(p)->id) server::cityToChange(id, a).holder = 0;
     });
     const Stock before = stock();
+    order("phase citywar declared");
+    leader.happen([](server::Player&, server::Answer& a) { server::cityToChange(ownTown, a).attacker = 0; });
     order("phase citywar peace");
     const Stock after = stock();
     EXPECT_EQ((Stock{after[0] - before[0], after[1] - before[1], after[2] - before[2]}), (Stock{1380, 690, 780}));

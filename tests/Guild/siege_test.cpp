@@ -255,6 +255,7 @@ TEST_F(Battle, AttackersTakeATown) {
 TEST_F(Battle, DefendersCanLoseACapital) {
     declare(capital, "defend");
     signUp(capital);
+    order("seed 1");    // he falls at least once
     order("phase citywar battle");
     visit(capital);
     const Seen seen = lookOn(capital);
@@ -282,7 +283,8 @@ TEST_F(Battle, MembersWhoHaveNotSignedUpCanWatch) {
     EXPECT_TRUE(shown("Siegelord_Result_Win"));
     EXPECT_EQ(Role::self()->GetItemCountByItemId(citywar::siegeCoin), coins) << "he hasn't fought";
 
-    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{capital},
+    constexpr int townOfOthers = 9;
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{townOfOthers},
                         {.wait = true, .id = MessageId::CityWarCity});
     play::wait(0.5f);
     EXPECT_FALSE(shown("check")) << "his guild has nothing to do with that city";

@@ -55,13 +55,9 @@ static void reset(const Player& p, const STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_
     if (runOf(*guild, ask.campaignId, a.world).isFoughtFor()) return refuse(Fighting);
     if (guild->funds < campaign->resetCost) return refuse(TooPoor);
 
-    Guild& changed = toChange(*guild, a);
-    changed.funds -= campaign->resetCost;
-    changed.note(GuildEvent::ResetCampaign, {p.name(), campaign->name});
-    CampaignRun& run = runToChange(changed, ask.campaignId, a);
-    run = {.wonAt = run.wonAt, .wonIn = run.wonIn, .winner = run.winner};
-    tellMembers(changed, a);
-    a.reply(STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_RESPONSE{Done, changed.funds, campaignsOf(changed, a.world)});
+    beginAnew(*guild, *campaign, p.name(), a);
+    tellMembers(*guild, a);
+    a.reply(STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_RESPONSE{Done, guild->funds, campaignsOf(*guild, a.world)});
 }
 
 // ---- One campaign

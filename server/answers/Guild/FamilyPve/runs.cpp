@@ -11,6 +11,7 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/answers/Guild/Hall/lords.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -170,6 +171,22 @@ static void lordStrikes(int32_t lordId, const Guild& guild, Answer& a) {
     }
 }
 
+void beginAnew(const Guild& guild, const FamilyCampaignTableData& campaign, const std::string& officer, Answer& a) {
+    Guild& changed = toChange(guild, a);
+    changed.funds -= campaign.resetCost;
+    changed.note(GuildEvent::ResetCampaign, {officer, campaign.name});
+    CampaignRun& run = runToChange(changed, campaign.id, a);
+    run = {.wonAt = run.wonAt, .wonIn = run.wonIn, .winner = run.winner};
+}
+
+// A lord who leads lets no campaign rest that has been won.
+static void leadAnew(int32_t lordId, const Guild& guild, Answer& a) {
+    if (lordId != guild.leader()) return;
+    for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
+        if (runOf(guild, id, a.world).isFinished(*campaign) && guild.funds >= campaign->resetCost)
+            beginAnew(guild, *campaign, whoIs(a.world, lordId).name(), a);
+}
+
 static void left(Player& p, const Guild& guild, Answer& a) {
     GuildCampaigns& all = a.world.kept<GuildCampaigns>();
     if (guild.members.size() == 1) return void(all.erase(guild.id));
@@ -177,6 +194,6 @@ static void left(Player& p, const Guild& guild, Answer& a) {
         if (run.fighter == p.id) run.fighter = 0;
 }
 
-HOOKS(onLordVisits(lordStrikes), onGuildLeft(left))
+HOOKS(onLordVisits(leadAnew), onLordVisits(lordStrikes), onGuildLeft(left))
 
 }    // namespace server

@@ -39,7 +39,8 @@ const Enemies& enemiesAt(int32_t gateId);    // unhurt, as the waves of its batt
 
 CampaignRun runOf(const Guild&, int32_t campaignId, const World&);
 CampaignRun& runToChange(const Guild&, int32_t campaignId, Answer&);
-std::vector<int32_t> healthOf(const CampaignRun&, int32_t gateId);    // at the next gate
+void beginAnew(const Guild&, const FamilyCampaignTableData&, const std::string& officer, Answer&);    // the funds pay for it
+std::vector<int32_t> healthOf(const CampaignRun&, int32_t gateId);                                    // at the next gate
 
 const Guild* guildOrRefusal(const Player&, Answer&);    // who has none any more hears so, whatever he asks
 bool isOpen(const Guild&, const FamilyCampaignTableData&, const World&);

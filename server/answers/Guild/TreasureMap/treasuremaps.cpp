@@ -240,8 +240,12 @@ static void passHour(Answer& a) {
     for (auto& [guildId, hunts] : a.world.kept<Hunts>().byGuild) {
         const Guild* guild = findIn(guildsOf(a.world), guildId);
         if (!guild) continue;
-        for (Hunt& hunt : hunts)
-            if (lordJoins(*guild, hunt, a.dice) && hunt.isFull()) tellComplete(hunt, a);
+        for (Hunt& hunt : hunts) {
+            const bool joined = lordJoins(*guild, hunt, a.dice);
+            // One an hour would never fill a party that has more seats than hours.
+            if (maps::seatsOf(hunt.kind) > timeToJoin / 1h && a.dice.percent(30)) lordJoins(*guild, hunt, a.dice);
+            if (joined && hunt.isFull()) tellComplete(hunt, a);
+        }
         std::erase_if(hunts, [](const Hunt& hunt) { return hunt.isFull() && !hunt.waitsForPlayers(); });
         if (hunts.size() < enough) lordPublishes(*guild, a);
     }
