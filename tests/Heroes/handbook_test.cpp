@@ -266,16 +266,23 @@ TEST_F(Handbook, PagesTurnByButtonsAndSwipesAndLeadBack) {
 }
 
 TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
-    setValue(RV_HERO_SOULS, 1000);
     const HeroTableData& row = *HeroTableData::getById(zhaoYun);
     own(row.tokenItem, 10);
+    setValue(RV_HERO_SOULS, 1);
+    mainScene().enterFarmousHeroMake(zhaoYun);
+    play::wait(0.5f);
+    press("ok");
+    EXPECT_TRUE(says("HERO_MAKE_NEEDS_SOULS"));
+    press("cancel");
+
+    setValue(RV_HERO_SOULS, 1000);
     mainScene().enterFarmousHeroDetail(zhaoYun, 0);
     play::wait(1);
     EXPECT_FALSE(shown("dismissBtn"));
     tap("makeBtn");
     play::wait(0.5f);
     look("FarmousHeroMake");
-    const int souls = std::stoi(play::shownText("jianghun"));
+    const int souls = std::stoi(play::shownText("jianghun").substr(5));    // 1000/...
     EXPECT_LT(souls, row.makeCost);
     press("ok");
     play::wait(1);

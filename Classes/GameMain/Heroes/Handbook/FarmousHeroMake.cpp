@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Handbook/handbook.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -37,10 +38,12 @@ public:
     void show(int heroId);
 
 private:
-    void make() { mainScene().NCHeroMake(heroId_); }
+    void make() {
+        if (holds(RV_HERO_SOULS, souls_, "HERO_MAKE_NEEDS_SOULS")) mainScene().NCHeroMake(heroId_);
+    }
     void close() { dismiss(); }
 
-    int heroId_ = 0;
+    int heroId_ = 0, souls_ = 0;
     HeroFace face_{*this};
     BIND(Label, jianghun, xinwu)
 };
@@ -83,7 +86,8 @@ void FarmousHeroMake::show(int heroId) {
     const int held = Role::self()->GetItemCountByItemId(hero.tokenItem);
     const handbook::MakePrice price = handbook::makePrice(hero, held);
     xinwu->setString(price.needed ? format("%d/%d", held, price.needed) : "----");
-    jianghun->setString("%d", price.souls);
+    souls_ = price.souls;
+    jianghun->setString("%d/%d", Role::self()->GetRoleValue(RV_HERO_SOULS), souls_);
 }
 
 void FarmousHeroResolve::show(int64_t uuid) {
