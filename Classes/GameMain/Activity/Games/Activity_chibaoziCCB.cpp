@@ -40,7 +40,8 @@ private:
         if (mayAsk(meal)) request(STRUCT_NCS_ROLE_ACTIVITY_CHIBAOZI_REQUEST{meal}, {.wait = true, .once = true});
     }
     void buy(int meal) {
-        if (mayAsk(meal)) request(STRUCT_NCS_ROLE_ACTIVITY_CHIBAOZI_BUY{meal}, {.wait = true, .once = true});
+        if (mayAsk(meal) && holds(RV_YUANBAO, meals::priceOfMissed()))
+            request(STRUCT_NCS_ROLE_ACTIVITY_CHIBAOZI_BUY{meal}, {.wait = true, .once = true});
     }
     static bool mayAsk(int meal);
     void eaten(const STRUCT_NCS_ROLE_ACTIVITY_CHIBAOZI_RESPONSE&);

@@ -213,11 +213,12 @@ void Activity_AllMalesReturn::openCampaign() {
 }
 
 static void openHeroStory() {
+    if (!functionOpen(Building::DivineWeapons)) return;
     noteVisit(Role::getHeroStoryKey());
     mainScene().enterHeroStory();
 }
 static void openCrossServer(int place) {
-    if (!functionOpen(Building::Peak, nullptr)) return;
+    if (!functionOpen(Building::Peak)) return;
     if (role<RoleLadders>().scoreFightClosed) return toast("PVPCS_CLOSE");
     role<RoleLadders>().peakEnterType = place;
     mainScene().request(STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST{}, {.wait = true});

@@ -100,7 +100,7 @@ void Activity_MoneyTree::drawRecharge() {
     BeiLv->setString("%d", tree_.rate);
     BeiLvNum->setString("%d", tree_.rate);
     MoneyCount->setString("%d", tree_.recharged);
-    JBCount->setString("%d", int64_t{tree_.rate} * tree_.recharged);
+    JBCount->setString("%d", int64_t{tree_.rate} * std::min(tree_.recharged, tree_.rechargeCap));
     DayCount->setString("%d", tree_.daysLeft);
     LJCZMoney->setString("%d", tree_.recharged);
     CZMax->setString("%d", tree_.rechargeCap);

@@ -17,6 +17,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/UserDefaults.h"
@@ -149,7 +150,8 @@ void FindChooseCCB::showTitle() {
     const int chapter = campaign->chapterId, place = placeInChapter(*campaign);
     const bool named = chapter >= 1 && chapter <= namedChapters;
     title->setString(textOf("FINDCHOOSE_TITLE", named ? textOf(format("CH_%d", chapter)) : "", place));
-    unlock_txt->setString(textOf("UNLOCK_CQ", chapter, place));
+    const bool won = Role::self()->isPassTheGampaignGate(campaign->id, int(campaign->gates.size()) - 1, false);
+    unlock_txt->setString(won ? textOf("PVP_BUTTON_OPEN_BY_LEVEL", row->needLevel) : textOf("UNLOCK_CQ", chapter, place));
 }
 
 static void showHero(Node& holder, int heroId) {
@@ -188,11 +190,15 @@ void FindChooseCCB::pointAtTheStart() {
     pointAt(*BtnGo);
 }
 
+// What always comes: a find that needs luck isn't promised.
 void FindChooseCCB::showReward() {
     std::vector<RewardItem> finds;
     if (const HeroTableData* hero = HeroTableData::getById(exploration::heroOf(row->id)))
         finds.push_back({.kind = uint8_t(int(DropKind::Item)), .id = hero->tokenItem, .count = hero->tokenCount});
-    std::ranges::copy(drops(row->dropId), std::back_inserter(finds));
+    if (const DropTableData* drop = DropTableData::getById(row->dropId))
+        for (const auto& group : drop->groups)
+            for (const DROPITEM& find : group)
+                if (find.chance <= 0) finds.push_back({.kind = uint8_t(find.type), .id = find.id, .count = find.count});
     showInCells(items, finds);
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/CountOn.h"
 #include "protocol/guildfight.h"
@@ -22,7 +23,7 @@ private:
     bool offered(const STRUCT_NS_FAMILY_SS_FEED&, const STRUCT_NC_FAMILY_SS_FEED&);
 
     STRUCT_NS_FAMILY_SS_ASK_FEED today_;
-    BIND(Label, costSliver, costGold)
+    BIND(Label, costSliver, costGold, nextPrice)
 };
 SCREEN(AssociationBeastPray)
 
@@ -40,6 +41,8 @@ void AssociationBeastPray::show(const STRUCT_NS_FAMILY_SS_ASK_FEED& today) {
     today_ = today;
     costSliver->setString("%d/%d", leftOf(silverLimit, today.silverUsed), silverLimit);
     costGold->setString("%d/%d", leftOf(goldLimit, today.goldUsed), goldLimit);
+    const SSFeedTableData* price = SSFeedTableData::getById(plus(today.goldUsed, 1));
+    nextPrice->setString("%d", price ? price->cost : 0);
 }
 
 // The reply goes on to the page behind.

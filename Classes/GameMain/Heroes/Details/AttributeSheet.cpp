@@ -102,7 +102,10 @@ Values valuesOf(const HeroTableData& row) {
 }
 
 // 12.5, but 12 for 12.04.
-std::string withTenthsIfAny(double value) { return toInt(value * 10) % 10 ? format("%.1f", value) : format("%d", toInt(value)); }
+std::string withTenthsIfAny(double value) {
+    const std::string text = format("%.1f", value);
+    return text.ends_with(".0") ? text.substr(0, text.size() - 2) : text;
+}
 
 }    // namespace
 

@@ -32,7 +32,7 @@ private:
     int64_t chosen_ = 0;
     int slot_ = 0;
     BIND(LongGrid, list)
-    BIND(Node, NodeNULL)
+    BIND(Node, NodeNULL, none, noMore)
 };
 SCREEN(EquipRecycleSelect)
 
@@ -77,6 +77,9 @@ void EquipRecycleSelect::show(const std::vector<int64_t>& slots, int slot) {
     for (const Equip* piece : fitting(slots))
         if (const int64_t uuid = piece->info.uuid; uuid == mine || !std::ranges::count(slots, uuid)) candidates_.push_back(uuid);
     NodeNULL->setVisible(candidates_.empty());
+    const bool begun = std::ranges::any_of(slots, [](int64_t uuid) { return uuid > 0; });
+    none->setVisible(!begun);
+    noMore->setVisible(begun);
     chosen_ = mine;
     list->show(candidates_.size());
 }
