@@ -70,6 +70,12 @@ TEST_F(WheelServer, ARunGivesWhatItsCellsHoldAndARareOneInTime) {
     his("give 756002 9");
     while (run(2, 10).result == 0) {}
     EXPECT_EQ(run(2, 10).result, 5);
+
+    his("give 756003 1");
+    const int32_t progress = run(3, 1).rareProgress;
+    line("veteran").logIn();
+    EXPECT_EQ(line("veteran").last<Runs>().mode, 3);
+    EXPECT_EQ(line("veteran").last<Runs>().rareProgress, progress) << "the next login tells it again";
 }
 
 TEST_F(WheelServer, SpinsOpenBoxesAndARarePrizeComesInTime) {

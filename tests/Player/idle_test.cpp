@@ -47,6 +47,8 @@ TEST_F(IdleServer, ItGrowsForTwelveHoursAlsoWhileHeIsAway) {
     ASSERT_NE(paid, given.end());
     EXPECT_EQ(paid->count, full);
     EXPECT_LE(countOf(stateAfterLogin().idleItems, silver), 1);
+    wait(1200);
+    EXPECT_GT(countOf(line("veteran").last<State>().idleItems, silver), 0) << "before the first hour is over";
 }
 
 TEST(IdleRules, TheCardAddsAFifthAndTheHighestTierCounts) {

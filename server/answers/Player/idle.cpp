@@ -66,7 +66,7 @@ static void collect(Player& p, const STRUCT_NCS_ROLE_GUAJI_GETGIFT&, Answer& a) 
     gather(p);
     const Rewards rewards = give(p, gathered(p), a);
     if (!rewards.empty()) {
-        p.kept<Idle>() = {.start = now()};
+        p.kept<Idle>() = {.start = now(), .fullBase = std::as_const(p).kept<Idle>().fullBase};
         did(p, Deed::CollectIdleReward, 1, a);
     }
     tell(p, a);

@@ -76,8 +76,14 @@ static void tellWinners(const Player& p, const STRUCT_NC_ACTIVITY_LUCKYRUN_LOG&,
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<LuckyRuns>() = {}; }
 
+// The game counts down to the next rare prize.
+static void tell(const Player& p, const Run&, Answer& a) {
+    for (const auto& [mode, runs] : p.kept<LuckyRuns>().sinceRare)
+        a.push(STRUCT_NCS_ACTIVITY_LUCKYRUN_START_RESPONSE{.mode = mode, .rareProgress = runs});
+}
+
 ANSWERS(run, tellNews, tellWinners)
-HOOKS(onRunBegins(EventType::LuckyRun, begin),
+HOOKS(onRunBegins(EventType::LuckyRun, begin), afterNotice(EventType::LuckyRun, tell),
       taskGroup(luckyRun::tasksForDice, {.daily = true, .events = {EventType::LuckyRun}}),
       rivalsWin(EventType::LuckyRun, rivalsPrize))
 
