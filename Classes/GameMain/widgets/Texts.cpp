@@ -111,8 +111,9 @@ void StringManager::PopString(const std::string& text, Node* parent, Point at, c
 }
 
 void StringManager::PopString(const std::string& text, Node* parent, int z) { PopString(text, parent, middle(), {.z = z}); }
+// Where a scene is about to take the place of another, he reads it on the new one.
 void StringManager::PopString(const std::string& text, const char* font) {
-    PopString(text, director().running(), middle(), {.font = font});
+    PopString(text, director().next(), middle(), {.font = font});
 }
 
 void StringManager::PopStringOnce(const std::string& text) {

@@ -111,7 +111,7 @@ static CommonConsumeTip* tipOn(const Node& battle) {
 }
 
 void payOver(Node& battle, const Pay& question, const Callback<bool>& confirmed) {
-    constexpr int aboveTheBattle = 2000000, beforeItsPanels = -768;
+    constexpr int aboveTheBattle = 2000000, beforeItsPanels = -790;
     CommonConsumeTip* tip = tipOn(battle);
     if (!tip) {
         tip = CommonConsumeTip::createInstance();
