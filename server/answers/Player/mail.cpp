@@ -63,7 +63,7 @@ void deliver(Player& p, ROLE_MAIL_INFO mail, Answer& a) {
 }
 
 std::vector<ROLE_MAIL_INFO> mailsOf(const Player& p) {
-    constexpr size_t most = 2000;
+    constexpr size_t most = 1500;
     std::vector<ROLE_MAIL_INFO> mails;
     for (const auto& [id, mail] : p.kept<Mailbox>()) mails.push_back(mail);
     if (mails.size() > most) mails.erase(mails.begin(), mails.end() - most);

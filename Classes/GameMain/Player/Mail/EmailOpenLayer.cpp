@@ -79,8 +79,8 @@ void EmailOpenLayer::show(const ROLE_MAIL_INFO& mail) {
 
 void EmailOpenLayer::lingquclick() {
     dismiss();
-    if (!bagRoom(getAnnexNeedStackNum(mail_.annexes))) return;
     if (svItem->getItemCount() == 0 || (mail_.isRead() && mail_.isTaken())) return mainScene().updateRewardLayer(Page::Mailbox);
+    if (const int64_t entries = getAnnexNeedStackNum(mail_.annexes); entries > 0 && !bagRoom(entries)) return;
     const auto coins = std::ranges::count(mail_.annexes, MailAnnexClient::GuildCoins, &MailAnnexClient::kind);
     if (coins > 0 && role<RoleGuild>().guild.common.guildId == 0) return toast("BUNENGLINGQU_JUNTUANBI_MEIYOU_JUNTUAN");
     mainScene().NCTakeEMail(mail_.id);    // the answer shows the gifts

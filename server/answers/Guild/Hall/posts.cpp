@@ -93,12 +93,11 @@ static void expel(Player& p, const STRUCT_NC_FAMILY_EDIT_REMOVE& ask, Answer& a)
     if (isHeldByBattle(ask.roleId, a.world)) return a.refuse(Reply{inBattle});
     const Guild& guild = *guildOf(p);
     Player& member = whoIs(a.world, ask.roleId);
-    if (!a.world.isOnline(member))
-        deliver(member,
-                {.title = "You have no guild any more",
-                 .content = p.name() + " has expelled you from " + guild.name + ".",
-                 .sender = p.name()},
-                a);
+    deliver(member,
+            {.title = "You have no guild any more",
+             .content = p.name() + " has expelled you from " + guild.name + ".",
+             .sender = p.name()},
+            a);
     release(member, guild, GuildEvent::Expelled, a);
     a.reply(Reply{});
     a.push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{membersOf(guild, a.world)});
