@@ -4,6 +4,7 @@
 
 #include <sqlite3.h>
 #include <filesystem>
+#include <fstream>
 
 namespace fs = std::filesystem;
 
@@ -46,12 +47,13 @@ void Store::setUpNew() {
     if (failed && !fs::exists(path, ignored)) fs::rename(nameOfNew(), path, ignored);    // not every disk has links
 }
 
-// The lock that this first transaction takes is held to the end.
+// The lock that this first transaction takes is held to the end. The file belongs to its owner alone, who may write: SQLite keeps
+// to what it finds when it opens one.
 bool Store::open(const std::string& file) {
-    const bool opened = sqlite3_open(file.c_str(), &db_) == SQLITE_OK;
+    std::ofstream(file, std::ios::app);    // there may be none yet
     std::error_code ignored;
     fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write, ignored);
-    return opened &&
+    return sqlite3_open(file.c_str(), &db_) == SQLITE_OK &&
            run("pragma locking_mode = exclusive; pragma synchronous = normal; pragma journal_mode = wal; begin exclusive;"
                "create table if not exists kept(keeper text not null, name text not null, value text not null,"
                "primary key(keeper, name)); commit");
