@@ -10,6 +10,7 @@
 #include "server/Clock.h"
 #include "server/Orders.h"
 #include "server/Rivals.h"
+#include "server/codes.h"
 #include "server/goods.h"
 
 #include <sstream>
@@ -52,7 +53,9 @@ static void rename(Player& p, const STRUCT_NCS_ROLE_CHANGE_NAME_REQUEST& ask, An
 static std::optional<GiftCode> findCode(const std::string& code) {
     std::istringstream lines(files::read("server/world/giftcodes.txt").value_or(""));
     for (std::string line; std::getline(lines, line);)
-        if (GiftCode row; std::istringstream(line) >> row.code >> row.drop >> row.uses && row.code == code) return row;
+        if (GiftCode row;
+            std::istringstream(line) >> row.code >> row.drop >> row.uses && inCapitals(row.code) == inCapitals(code))
+            return row;
     return {};
 }
 
@@ -60,9 +63,9 @@ static void redeem(Player& p, const STRUCT_NC_USE_CODE_GIFT& ask, Answer& a) {
     constexpr int32_t unknown = -1, usedUp = -2, hadIt = -3;
     const std::optional<GiftCode> gift = findCode(ask.code);
     if (!gift) return a.refuse(STRUCT_NS_USE_CODE_GIFT{unknown});
-    if (std::ranges::count(p.kept<UsedCodes>(), ask.code)) return a.refuse(STRUCT_NS_USE_CODE_GIFT{hadIt});
-    if (a.worlds.kept<CodeUses>()[ask.code]++ >= gift->uses) return a.refuse(STRUCT_NS_USE_CODE_GIFT{usedUp});
-    p.kept<UsedCodes>().push_back(ask.code);
+    if (std::ranges::count(p.kept<UsedCodes>(), gift->code)) return a.refuse(STRUCT_NS_USE_CODE_GIFT{hadIt});
+    if (a.worlds.kept<CodeUses>()[gift->code]++ >= gift->uses) return a.refuse(STRUCT_NS_USE_CODE_GIFT{usedUp});
+    p.kept<UsedCodes>().push_back(gift->code);
     a.reply(STRUCT_NS_USE_CODE_GIFT{0, giveDrop(p, gift->drop, a)});
 }
 

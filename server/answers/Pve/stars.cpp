@@ -24,10 +24,12 @@ struct StarGifts {
 KEPT(StarGifts, "starGifts")
 
 static int32_t starsOf(const Player& p) {
+    constexpr int32_t dungeons = 1000;    // and what follows: they have stars of their own
     int32_t sum = 0;
     for (const auto& [id, record] : p.role().campaigns)
-        for (const auto* gates : {&record.stars, &record.eliteStars})
-            for (const auto& [gate, stars] : *gates) sum += stars;
+        if (id < dungeons)
+            for (const auto* gates : {&record.stars, &record.eliteStars})
+                for (const auto& [gate, stars] : *gates) sum += stars;
     return sum;
 }
 

@@ -18,7 +18,8 @@ static constexpr int32_t flowersIn[flowers::KindCount] = {1, 10, 99};
 static std::vector<FLOWER_LOG_ITEM> pastOf(const Player& rival) {
     constexpr int32_t hour = 3600, remembered = 4;
     Dice dice{uint64_t(rival.id)};
-    const std::vector<int32_t> givers = rivalsOf(rival.world);
+    std::vector<int32_t> givers = rivalsOf(rival.world);
+    std::erase_if(givers, isRobot);
     std::vector<FLOWER_LOG_ITEM> log;
     for (int32_t day = remembered; day > 0; --day) {
         const Player* giver = rival.world.player(dice.oneOf(givers));

@@ -6,6 +6,7 @@
 #include "base/Lookup.h"
 #include "protocol/invitation.h"
 #include "server/Rivals.h"
+#include "server/codes.h"
 #include "server/events.h"
 #include "server/preview.h"
 #include "server/shares.h"
@@ -107,7 +108,10 @@ static void open(Player& p, const STRUCT_NC_ACTIVITY_OPEN_HEROSINVITE_UI&, Answe
 
 static void list(const Player& p, const STRUCT_NC_ACTIVITY_GET_HEROSINVITE_LIST&, Answer& a) {
     STRUCT_NS_ACTIVITY_GET_HEROSINVITE_LIST r;
-    for (const Invited& who : p.kept<Invitations>().invited) r.roles.push_back({who.zone, who.server, who.name, levelOf(p, who)});
+    for (const Invited& who : p.kept<Invitations>().invited) {
+        const Player* player = who.roleId ? p.world.player(who.roleId) : nullptr;
+        r.roles.push_back({who.zone, who.server, player ? player->name() : who.name, levelOf(p, who)});
+    }
     a.reply(r);
 }
 
@@ -150,12 +154,6 @@ static void openEntry(const Player& p, const STRUCT_NC_ACTIVITY_OPEN_HEROSREPLY_
     const Player* inviter = his.inviter ? p.world.player(his.inviter) : nullptr;
     if (!inviter) return a.reply(STRUCT_NS_ACTIVITY_OPEN_HEROSREPLY_UI{});
     a.reply(STRUCT_NS_ACTIVITY_OPEN_HEROSREPLY_UI{0, serverOf(*inviter), serverNameOf(*inviter), inviter->name(), his.codeUsed});
-}
-
-static std::string inCapitals(std::string code) {
-    for (char& c : code)
-        if (c >= 'a' && c <= 'z') c = char(c - 'a' + 'A');
-    return code;
 }
 
 static void useCode(Player& p, const STRUCT_NC_ACTIVITY_HEROSREPLY_USE_KEY& ask, Answer& a) {
