@@ -153,6 +153,8 @@ TEST_F(ConsumeTip, IsNotAskedAgainOnceItsBoxIsTicked) {
         EXPECT_EQ(skip, expected);
         EXPECT_EQ(shown("tipsSkip"), expected);
     }
+    tap("OKButton");
+    EXPECT_TRUE(goes());
     bool other = false;
     ask({.kind = inspire, .skip = &other});
     EXPECT_TRUE(shown("Skip") && !shown("tipsSkip"));
@@ -162,15 +164,18 @@ TEST_F(ConsumeTip, IsNotAskedAgainOnceItsBoxIsTicked) {
 
     ask({.kind = inspire, .skip = &skip});
     EXPECT_TRUE(goes());
-    EXPECT_EQ(confirmed, 1);
+    EXPECT_EQ(confirmed, 2);
 }
 
 TEST_F(PlayGameTip, ARefusalTakesTheTickBack) {
     bool skip = false;
-    ask({.kind = inspire, .skip = &skip});
-    tap("Skip");
-    tap("CommonConsumeTip.CancelButton");
-    EXPECT_TRUE(goes() && !skip);
+    for (const bool cancels : {true, false}) {
+        ask({.kind = inspire, .skip = &skip});
+        tap("Skip");
+        if (cancels) tap("CommonConsumeTip.CancelButton");
+        else closeConsumeTip();    // as a cut line does
+        EXPECT_TRUE(goes() && !skip);
+    }
     bool& skipsSureWin = role<RoleGameEvents>().skipsSureWinTip;
     for (const int sureWins : {1, 0}) {    // the other question has no box
         open(sureWins, 3);

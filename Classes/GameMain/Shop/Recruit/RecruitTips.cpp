@@ -12,8 +12,8 @@ using namespace recruiting;
 class RecruitTips : public Screen<RecruitTips, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("closeBtnSelector", &Self::refuse, "close")
-            .click("cancelBtnSelector", &Self::refuse, "cancel")
+        s.click("closeBtnSelector", &Self::dismiss, "close")
+            .click("cancelBtnSelector", &Self::dismiss, "cancel")
             .click("acceptBtnSelector", &Self::acceptBtnSelector, "accept")
             .click("menuCallbackSkip", &Self::menuCallbackSkip)
             .hear(dayChanged, &Self::showPrice);
@@ -27,10 +27,11 @@ private:
     Price price() const { return ofEvent() ? eventPriceOf(draws(), calls::timeHeroDrawPrice()) : priceOf(Purple, draws()); }
     void showPrice();
     void menuCallbackSkip();
-    void refuse();
+    void onClose() override;
     void acceptBtnSelector();
 
     int question_ = AboutOne;
+    bool agreed_ = false;
     BIND(Label, countTimes, goldNum, silverNum, costCNum)
     BIND(Node, tipsSkip, IMG_Book, IMG_LimitBook, mallHint)
     Bound<Node> promises[4] = {
@@ -67,6 +68,7 @@ void GameMainScene::openJiuGuanHelp(int kind) {
 
 void RecruitTips::show(int question) {
     question_ = question;
+    agreed_ = false;
     tipsSkip->setVisible(false);
     for (const Bound<Node>& promise : promises) promise->setVisible(&promise == &promises[question]);
     IMG_Book->setVisible(!ofEvent());
@@ -89,13 +91,13 @@ void RecruitTips::menuCallbackSkip() {
     *skipFlagOf(question_) = tipsSkip->isVisible();
 }
 
-void RecruitTips::refuse() {
-    *skipFlagOf(question_) = false;
-    dismiss();
+void RecruitTips::onClose() {
+    if (!agreed_) *skipFlagOf(question_) = false;
 }
 
 void RecruitTips::acceptBtnSelector() {
     if (!bagRoom(draws())) return;
+    agreed_ = true;
     dismiss();
     if (question_ == AboutOne) zikazhaoxian();
     else if (question_ == AboutTen) zikazhaoxianTen(price());

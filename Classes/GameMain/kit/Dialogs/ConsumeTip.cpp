@@ -78,12 +78,14 @@ public:
 private:
     void loaded() override;
     bool ccTouchBegan(stage::Touch&) override { return isShown(); }
+    void onClose() override;
     void confirm();
     void cancel();
     void toggleSkip();
 
     Pay question_;
     ConsumeKind row_;
+    bool agreed_ = false;
     Callback<bool> confirmed_;
     BIND(Node, groupNode, NodeSkip, tipsSkip)
     BIND(MenuItem, OKButton)
@@ -134,6 +136,7 @@ void CommonConsumeTip::loaded() {
 void CommonConsumeTip::show(const Pay& question, const Callback<bool>& confirmed) {
     question_ = question;
     confirmed_ = confirmed;
+    agreed_ = false;
     row_ = rowOf(question.kind);
     NodeSkip->setVisible(question.skip != nullptr);
     tipsSkip->setVisible(false);
@@ -153,6 +156,7 @@ void CommonConsumeTip::show(const Pay& question, const Callback<bool>& confirmed
 
 // It closes first: what follows may open a dialog in the same pop layer, or ask the next question.
 void CommonConsumeTip::confirm() {
+    agreed_ = true;
     OKButton->setEnabled(false);
     const Pay question = question_;
     const ConsumeKind row = row_;
@@ -173,10 +177,14 @@ void CommonConsumeTip::confirm() {
 
 void CommonConsumeTip::cancel() {
     confirmed_ = {};
-    if (question_.skip) *question_.skip = false;
     role<RoleBrotherhood>().memberUnderVote = 0;
     dismiss();
     if (row_.cancel) row_.cancel(Pay(question_));
+}
+
+// However it closes: only who agrees is asked no more.
+void CommonConsumeTip::onClose() {
+    if (question_.skip && !agreed_) *question_.skip = false;
 }
 
 void CommonConsumeTip::toggleSkip() {

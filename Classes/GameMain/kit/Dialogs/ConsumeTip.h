@@ -9,8 +9,8 @@
 //       <question name="nodeBuyFamilyPveChance" text="Buy another try?"><cost text="%d"/></question>
 //     </questions>
 //
-// The box "Don't ask again" shows when the question has a `skip` flag, and writes it. While that is set, `pay` calls back at
-// once, and leaves the check of the purse to the callback.
+// The box "Don't ask again" shows when the question has a `skip` flag, and writes it; unless he agrees, it is taken back. While
+// it is set, `pay` calls back at once, and leaves the check of the purse to the callback.
 #pragma once
 
 #include "Classes/GameMain/scene/GameMainScene.h"

@@ -19,9 +19,11 @@ public:
 
 private:
     void OkButtonClick();
-    void CancelButtonClick();
+    void CancelButtonClick() { dismiss(); }
+    void onClose() override;
     void OnSkipBtnClick();
 
+    bool agreed_ = false;
     BIND(Label, info_txt, cost_txt)
     BIND(Node, skip_node, skip_img)
 };
@@ -42,6 +44,7 @@ static int64_t priceOfGodKingFight(int number) {
 }
 
 void PlayGameTips::setData(int type, int count) {
+    agreed_ = false;
     enum { Turns, SureWins, GodKingFight };
     constexpr int turnsAtOnce = 5;
     const auto* opponent = CaiQuanXiaoHaoTableData::getById(role<RoleGameEvents>().currentOpponent);
@@ -57,14 +60,14 @@ void PlayGameTips::setData(int type, int count) {
 }
 
 void PlayGameTips::OkButtonClick() {
+    agreed_ = true;
     const Callback<> confirmed = std::exchange(done, {});
     dismiss();
     confirmed();
 }
 
-void PlayGameTips::CancelButtonClick() {
-    if (skip_node->isVisible()) role<RoleGameEvents>().skipsSureWinTip = false;
-    dismiss();
+void PlayGameTips::onClose() {
+    if (skip_node->isVisible() && !agreed_) role<RoleGameEvents>().skipsSureWinTip = false;
 }
 
 // From then on the duel plays sure wins without asking.
