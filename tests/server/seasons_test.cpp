@@ -3,6 +3,7 @@
 #include "server/events.h"
 #include "server/heroes.h"
 #include "server/mail.h"
+#include "tests/Berlin.h"
 #include "tests/Travels.h"
 
 #include "Classes/public/ChampionshipRules.h"
@@ -358,6 +359,19 @@ TEST_F(Seasons, WhoStaysAwayForMonthsIsPaidForHisSharesOnce) {
         restart(days * 86400.);
         EXPECT_EQ(lettersThat(*this, account, "^Fund Days"), 1);
         player().happen([&](const Player& p, Answer&) { EXPECT_FALSE(eventRuns(p, EventType::FundClaim)) << "nothing is owed"; });
+    }
+}
+
+// They end an hour beside midnight then.
+TEST_F(Seasons, HeroesOfTheFirstDaysAlsoComeWhenTheClocksChange) {
+    Berlin berlin;
+    restart();
+    for (const auto& [name, change] : {std::pair{"spring", berlin.spring}, {"autumn", berlin.autumn}}) {
+        wait(double(change) - nowSeconds() - 3600);
+        account = name;
+        command("task 6201 2");
+        for (int midnight = 1; midnight <= 3; ++midnight) wait(secondsTo("midnight"));
+        EXPECT_EQ(lettersThat(*this, account, "^Heroes of the first days"), 1);
     }
 }
 

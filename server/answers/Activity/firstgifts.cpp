@@ -51,6 +51,7 @@ static void lastGift(Player& p, const STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT&, Ans
 
 // Once they are over, what he has reached by then and not taken comes by mail.
 static void endFirstDays(Player& p, Answer& a) {
+    constexpr int32_t day = 86400;
     if (std::as_const(p).kept<FirstDays>().over) return;
     std::vector<const AchievementTableData*> waiting;
     bool reachedAll = false;
@@ -58,7 +59,9 @@ static void endFirstDays(Player& p, Answer& a) {
         const AsRole model = asRole(p);
         const int64_t end = stepHero::endTime();
         if (now() < end) return;
-        const bool cameSince = !isBehind(p, int32_t(end));    // he may have reached more, too late
+        // He may have reached more, too late. Who only came on the day of the end counts as in time: when the clocks change or he
+        // travels, it is no midnight.
+        const bool cameSince = !isBehind(p, int32_t(end) + day);
         for (const int goal : stepHero::goals)
             if (!cameSince && model->canTakeAchievementReward(goal)) waiting.push_back(AchievementTableData::getById(goal));
         reachedAll = !cameSince && stepHero::goalsDone() == int(std::size(stepHero::goals));
