@@ -82,6 +82,11 @@ std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero) {
 
 bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXingLevel > 1 || hero.starExp > 0; }
 
+bool hasVariants(const ROLE_ITEM_INFO& hero) {
+    const auto& [ids, levels] = hero.qianZhi;
+    return ids.size() > 1 || std::ranges::any_of(levels, [](int level) { return level > 0; });
+}
+
 int rebirthPrice(const HeroTableData& hero) {
     const auto prices = RoleAssist::splitStrToVecInt(CMakeConfigInt::GetValueToString("hero_chongsheng_need_yuanbao"), ",");
     return hero.rarity >= 1 && hero.rarity <= std::ssize(prices) ? prices[size_t(hero.rarity - 1)] : 0;

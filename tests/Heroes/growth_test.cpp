@@ -343,8 +343,7 @@ TEST_F(Upgrade, AwakeningTellsWhatIsMissing) {
 
 TEST_F(Upgrade, ThePickerKeepsToTheCountAndSparesTheAwakened) {
     loseSpare({zhaoYun});
-    const int64_t precious = gain(zhaoYun), plain = gain(zhaoYun);
-    gain(zhaoYun);
+    const int64_t precious = gain(zhaoYun), plain = gain(zhaoYun), other = gain(zhaoYun);
     happen([&](server::Player& p) { p.change(precious)->jueXingLevel = p.change(server::lineUpOf(p)[0])->jueXingLevel = 2; });
     open(fighter(0), "buttonTab_wakeUp");
     EXPECT_EQ(play::shownText("UseHeroHeadNum0"), "1/1");
@@ -360,6 +359,12 @@ TEST_F(Upgrade, ThePickerKeepsToTheCountAndSparesTheAwakened) {
     play::wait(0.4f);
     EXPECT_EQ(play::shownText("UseHeroHeadNum0"), "1/1");
     EXPECT_TRUE(player().getHeroByUUID(plain));
+
+    happen([&](server::Player& p) {
+        for (const int64_t uuid : {plain, other}) p.change(uuid)->qianZhi = {{zhaoYun}, {1}};
+    });
+    open(fighter(0), "buttonTab_wakeUp");
+    EXPECT_EQ(play::shownText("UseHeroHeadNum0"), "0/1") << "nobody loses by itself what he has paid for";
 }
 
 TEST_F(Upgrade, TheResultOfAnAwakeningAlwaysLetsTheTutorialGoOn) {

@@ -48,7 +48,7 @@ std::vector<MaterialNeed> needsOf(const Hero& hero, const HeroJueXingTableData& 
         for (const Hero* other : spare) {
             if (other == &hero || !fitsAwakening(other->info, row)) continue;
             need.candidates.push_back(other->info.uuid);
-            if (row.kind == AwakeningNeed::SameHero && other->info.jueXingLevel == row.awakening)
+            if (row.kind == AwakeningNeed::SameHero && other->info.jueXingLevel == row.awakening && !hasVariants(other->info))
                 need.obvious.push_back(other->info.uuid);
         }
     }

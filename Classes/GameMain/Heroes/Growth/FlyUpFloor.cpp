@@ -28,7 +28,10 @@ static std::vector<MaterialNeed> needsOf(const Hero& hero, int flyUpClass) {
         if (row.kind != FlyUpNeed::SameHero && row.kind != FlyUpNeed::AnyOfRarity) continue;
         need.candidates = Role::self()->getHeroUUIDs(hero.info.uuid, {}, row);
         if (row.kind == FlyUpNeed::SameHero) need.obvious = need.candidates;
-        std::erase_if(need.obvious, [](int64_t uuid) { return isTooPrecious(Role::self()->getHeroByUUID(uuid)); });
+        std::erase_if(need.obvious, [](int64_t uuid) {
+            const Hero* other = Role::self()->getHeroByUUID(uuid);
+            return isTooPrecious(other) || hasVariants(other->info);
+        });
     }
     return needs;
 }

@@ -14,6 +14,7 @@
 #include "Classes/public/BagRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -26,10 +27,7 @@
 using Selection = std::map<int64_t, int>;    // counts by unique id
 
 static bool isGrown(const Hero* hero) {
-    if (!hero) return false;
-    const auto& [forms, infusions] = hero->info.qianZhi;
-    return hero->info.exp > 0 || hero->info.starExp > 0 || hero->info.jueXingLevel > 1 || forms.size() > 1 ||
-           std::ranges::any_of(infusions, [](int level) { return level > 0; });
+    return hero && (hero->info.exp > 0 || hero->info.starExp > 0 || hero->info.jueXingLevel > 1 || hasVariants(hero->info));
 }
 
 // One hero, or one stack of pieces.
