@@ -199,9 +199,10 @@ TEST_F(MiniGames, BoatsGiveWhatTheyHoldAndOthersCome) {
     for (const int size : role<RoleGameEvents>().strawBoats)
         for (const RewardItem& each : drops(strawBoats::dropOf(size, boats))) whole += each.id == straw ? each.count : 0;
     const int had = held(straw);
-    tap("ShootBtnClick");
+    tap("ShootManyClick");
     play::wait(5);
     EXPECT_EQ(held(straw) - had, whole) << "a full bar hits all";
+    EXPECT_EQ(held(strawMan), 59 - 8 * 4 - 1) << "with a single shot";
     EXPECT_EQ(text("Activity_caochuanjiejian.expNum"), "0/30");
 }
 

@@ -148,6 +148,7 @@ TEST_F(Brothers, BeforeTheOathTheLeaderEndsItAndAnyoneElseOnlyGoes) {
     line("guan").forget();
     EXPECT_EQ(line("liu").ask<STRUCT_NS_BROTHERS_QUIT>(STRUCT_NC_BROTHERS_QUIT{id()}).result, 0);
     EXPECT_EQ(line("guan").last<STRUCT_NS_BROTHERS_INFO_CHANGE>().info.brothersId, 0);
+    EXPECT_EQ(line("guan").last<STRUCT_NS_ROLE_MAIL_ADD>().mail.annexes.size(), 3u) << "what he brought for the oath";
     EXPECT_EQ(own("guan"), nullptr);
     EXPECT_EQ(found("Peach Garden"), 0);
 }
