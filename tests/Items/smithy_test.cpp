@@ -88,17 +88,24 @@ TEST_F(TheSmithy, FourPiecesBecomeOneOfTheNextClass) {
 
 TEST_F(TheSmithy, AsksBeforeItUsesUpWhatHasGrown) {
     loseSpare([](int itemId) { return EquipTableData::getById(itemId) || ShenBingTableData::getById(itemId); });
-    const int64_t promoted = gainGrown(ironSword, 1, 0, 310), awakened = gain(blueSteel);
-    gain(ironSword, 3);
+    const int64_t promoted = gainGrown(militiaSword, 1, 0, 310), awakened = gain(blueSteel);
+    gain(militiaSword, 3);
     change(awakened, [](ROLE_ITEM_INFO& weapon) { weapon.jueXingLevel = 2; });
+    const auto asked = [&] {
+        return play::reads("Something precious is among what you have chosen. Use it up all the same?") &&
+               player().getEquipByUUID(promoted);
+    };
     open(Equipment, 1);
+    tapAndWait("ComposeAll");
+    tapAndWait("add1");
+    tapAndWait("ComposeBtn");
+    EXPECT_TRUE(asked());
+    tapAndWait("CancelButton");
+    tapAndWait("EquipRecycleAllCompose.closeBtn");
     tapAndWait("PutIN");
-    for (const char* answer : {"CancelButton", "OKButton"}) {
-        EXPECT_TRUE(player().getEquipByUUID(promoted));
-        tapAndWait("Compose");
-        EXPECT_TRUE(play::reads("Something precious is among what you have chosen. Use it up all the same?"));
-        tapAndWait(answer, 2);
-    }
+    tapAndWait("Compose");
+    EXPECT_TRUE(asked());
+    tapAndWait("OKButton", 2);
     EXPECT_FALSE(player().getEquipByUUID(promoted));
     while (shown("BagGiftOpenInfo")) tapAndWait("BagGiftOpenInfo.OK");
 
