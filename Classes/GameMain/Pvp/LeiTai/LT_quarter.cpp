@@ -20,6 +20,7 @@ public:
             .click("manageClick", &Self::manageClick)
             .hear(fourSeasChanged, &Self::followPlayers)
             .hear(eightWildsChanged, &Self::followTeams)
+            .hear(tournamentChanged, &Self::leaveOldBracket)
             .hear(tournamentTeamRenamed, &Self::refresh);
     }
     void setData(Stage);
@@ -33,10 +34,11 @@ private:
     void showFinal(const Bracket&);
     void showFinalists(FinalCard&, const Bracket&);
     void showCaptions();
-    void follow();
+    bool isKnown() const { return isKnownIn(stage_, role<RoleTournament>().leiTaiState); }
     void look(int view);
     void followPlayers();
     void followTeams();
+    void leaveOldBracket();
     void menuCallbackClose() { mainScene().sendLT_enterMsg(); }
     void manageClick() { mainScene().checkTeamInfo(); }
 
@@ -119,7 +121,7 @@ void LT_quarter::showFinalists(FinalCard& card, const Bracket& bracket) {
 }
 
 void LT_quarter::showCaptions() {
-    if (!isKnownIn(stage_, role<RoleTournament>().leiTaiState)) return toast("EQUIP_LVUP_GOLD_UNKNOWN");
+    if (!isKnown()) return toast("EQUIP_LVUP_GOLD_UNKNOWN");
     const CrossLeitaiBtnTypeTableData* row = captionsNow();
     if (!row) return;
     insidelblName->setString(stage_ == FourSeas ? row->status : row->bracketStatus);
@@ -132,15 +134,16 @@ void LT_quarter::look(int view) {
     if (std::exchange(view_, view) != view) refresh();
 }
 
-// With the end of the sign-up the last edition's bracket goes, and the next one isn't drawn yet.
-void LT_quarter::follow() {
-    if (isKnownIn(stage_, role<RoleTournament>().leiTaiState)) return refresh();
-    toast("LEITAI_NOT_OPEN");
-    menuCallbackClose();
-}
 void LT_quarter::followPlayers() {
-    if (stage_ == FourSeas) follow();
+    if (stage_ == FourSeas && isKnown()) refresh();
 }
 void LT_quarter::followTeams() {
-    if (stage_ == EightWilds) follow();
+    if (stage_ == EightWilds && isKnown()) refresh();
+}
+
+// It goes with the end of the sign-up, and the next edition's isn't drawn yet.
+void LT_quarter::leaveOldBracket() {
+    if (isKnown()) return;
+    toast("LEITAI_NOT_OPEN");
+    menuCallbackClose();
 }
