@@ -172,19 +172,27 @@ TEST_F(Payments, WhatWasOrderedYesterdayLeavesTodaysLimit) {
 
 TEST_F(Payments, YesterdaysPackComesAlsoWhenTodaysWereReportedFirst) {
     const int role = buyer().roleId(), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{rationPack}, 0);
-    const auto ingotsWith = [&](int ordered) {
-        const int before = value(RV_YUANBAO);
+    const auto things = [&] {
+        int count = 0;
+        buyer().happen([&](server::Player& p, server::Answer&) {
+            for (const auto& [uuid, thing] : p.items()) count += thing.count;
+        });
+        return count;
+    };
+    const auto thingsFor = [&](int ordered) {
+        const int before = things();
         EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered)));
-        return value(RV_YUANBAO) - before;
+        return things() - before;
     };
     ASSERT_TRUE(prepare(rationPack));
     const int ordered = int(nowSeconds());
     wait(86400);
     ASSERT_TRUE(prepare(rationPack));
-    const int ofPack = ingotsWith(int(nowSeconds()));
+    const int ofPack = thingsFor(int(nowSeconds()));
+    EXPECT_GT(ofPack, 0);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "");
-    EXPECT_EQ(ingotsWith(ordered), ofPack);
-    EXPECT_EQ(ingotsWith(ordered + 1), price * 10) << "of one that wasn't ordered";
+    EXPECT_EQ(thingsFor(ordered), ofPack);
+    EXPECT_EQ(thingsFor(ordered + 1), 0) << "one that wasn't ordered comes as ingots";
 }
 
 TEST_F(Payments, AMonthCardOfAValueRunBringsItsGiftAlsoAfterTheRun) {
