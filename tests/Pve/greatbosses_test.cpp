@@ -367,6 +367,19 @@ TEST_F(BossPages, TheDemonGodsFollowsHisPhases) {
     EXPECT_TRUE(shown("nodePeriod"));
 }
 
+TEST_F(BossPages, NobodyPaysToInspireHimselfWithoutAChallenge) {
+    order("phase godking fight");
+    mainScene().enterCrossMonsterLayer();
+    play::wait(1);
+    const int before = value(RV_YUANBAO);
+    role<RoleBosses>().crossGodKingStatus.usedFightTimes = 5;
+    tap("guwuBtn");
+    play::wait(0.5f);
+    tap("selfBtn");
+    EXPECT_TRUE(says("PVP_NOFIGHT_TIMES"));
+    EXPECT_EQ(value(RV_YUANBAO), before);
+}
+
 // The same message tells of a new phase and of other changes.
 TEST_F(BossPages, OtherNewsDontTurnTheClockBack) {
     order("phase demongod prepare");

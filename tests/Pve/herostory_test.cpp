@@ -184,6 +184,13 @@ TEST_F(HeroStory, AnInspirationCountsWithItsReply) {
     press("Challenge");
     press("guwuBtnClick");
     EXPECT_EQ(play::shownText("lblAddPer_Total"), "10");
+
+    // Nobody pays for a fight that can't come any more.
+    auto& known = role<RoleBosses>().heroStory;
+    known.bosses[role<RoleBosses>().heroStoryId].fights = stories::fightsPerBoss();
+    press("guwuBtnClick");
+    EXPECT_TRUE(says("HEROSTORY_BOSS_LIMIT"));
+    EXPECT_EQ(play::shownText("lblAddPer_Total"), "10");
 }
 
 TEST_F(HeroStory, AtMidnightAHeroLeavesAndThePageGivesWay) {
