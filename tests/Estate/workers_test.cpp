@@ -182,9 +182,11 @@ TEST_F(WorkersTest, WithoutAFreeFarmFriendsAreOfferedFirst) {
 
 TEST_F(WorkersTest, ACountOutOfAllRangeLeavesTheWholeDay) {
     open();
-    server().push(STURCT_NS_FRIEND_TAKE_ALL_WORK_GIFT{.work = {.workUsesToday = INT_MIN}});
-    play::wait(0.5f);
-    EXPECT_EQ(text("shengyucishu"), "10");
+    for (const auto& [sent, left] : {std::pair{7, "3"}, {0, "10"}, {INT_MIN, "10"}}) {    // he may look at midnight
+        server().push(STRUCT_NS_ROLE_ASK_ZHENGSHOU_DATA{.levy = {.workUsesToday = sent}});
+        play::wait(0.5f);
+        EXPECT_EQ(text("shengyucishu"), left);
+    }
 }
 
 TEST_F(Looks, Workers) {

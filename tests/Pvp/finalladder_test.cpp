@@ -148,10 +148,11 @@ TEST_F(FinalLadder, WhoeverHasFallenIsFoughtOnlyAfterAQuestion) {
 
 TEST_F(FinalLadder, ADefenceIsLoggedAndSeenAgain) {
     open();
-    order("finalrank 49");
+    order("finalrank 9");
+    EXPECT_GT(ladder().ownRank, 30);
     order("finalattack");
     play::wait(1);
-    EXPECT_GE(ladder().ownRank, 49) << "he sees at once where he stands";
+    EXPECT_LT(ladder().ownRank, 30) << "he sees at once where he stands";
     EXPECT_TRUE(shown("PvpTopLayer.tips"));
     tap("BattleLogBtn");
     look("PvpTopLog");
