@@ -157,14 +157,17 @@ TEST_F(Sweep, AHuntEndsWhereThePlayerOpensAnotherCampaign) {
 
 TEST_F(Sweep, ANewLevelIsToldAtTheEndAndClosesTheList) {
     order("level 30");
-    order("value 1 99999999");
+    order("value 1 43300");    // he is about to rise by two
     mainScene().runPveQuickFight(4, 0, 2, false, -1);
     play::wait(0.8f);
     EXPECT_FALSE(shown("PlayerLevelUp"));
     play::wait(2.5f);
-    ASSERT_TRUE(shown("PlayerLevelUp"));
-    play::tap(stage::Point{320, 300});
-    play::wait(0.5f);
+    for (const char* level : {"31", "32"}) {
+        ASSERT_TRUE(shown("PlayerLevelUp"));
+        EXPECT_EQ(play::shownText("PlayerLevelUp.newLv"), level);
+        play::tap(stage::Point{320, 300});
+        play::wait(0.5f);
+    }
     EXPECT_FALSE(shown("PveGateQuickFightInfo"));
 }
 

@@ -42,6 +42,7 @@ TEST_F(DialogLooks, Items) {
         SCOPED_TRACE(item);
         ExchangeTableData entry;
         entry.itemId = item;
+        entry.count = 100;
         entry.costItemId = 96;
         entry.price = muchMoney;
         mainScene().enterPvpExchangeBuy(&entry, 0, true);

@@ -76,8 +76,10 @@ void calls::showLevelUpOver(Node& dialog, const Callback<>& closed) {
     notice->addChild(backdrop(), -1);
     dialog.addChild(notice);
     notice->show({notice, [closed](PlayerLevelUp* shown) {
+                      Node& dialog = *shown->getParent();
                       shown->removeFromParent();
-                      closed();
+                      if (role<RoleScreens>().levelBeforeRewards > 0) showLevelUpOver(dialog, closed);
+                      else closed();
                   }});
 }
 

@@ -228,6 +228,7 @@ void PveGateQuickFightInfo::endRun() {
 void PveGateQuickFightInfo::checkIsUpgrade() {
     if (Role::self()->GetRoleValue(RV_LEVEL) <= run.levelAtStart) return;
     levelledUp = true;
+    role<RoleScreens>().levelBeforeRewards = run.levelAtStart;
     calls::showLevelUpOver(*this, {this, &Self::closeFight});
 }
 
