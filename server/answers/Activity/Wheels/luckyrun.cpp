@@ -78,8 +78,9 @@ static void begin(Player& p, const Run&, Answer&) { p.kept<LuckyRuns>() = {}; }
 
 // The game counts down to the next rare prize.
 static void tell(const Player& p, const Run&, Answer& a) {
-    for (const auto& [mode, runs] : p.kept<LuckyRuns>().sinceRare)
-        a.push(STRUCT_NCS_ACTIVITY_LUCKYRUN_START_RESPONSE{.mode = mode, .rareProgress = runs});
+    for (const auto& [mode, row] : LuckyRunModelTableData::dataMap)
+        a.push(STRUCT_NCS_ACTIVITY_LUCKYRUN_START_RESPONSE{.mode = mode,
+                                                           .rareProgress = valueIn(p.kept<LuckyRuns>().sinceRare, mode)});
 }
 
 ANSWERS(run, tellNews, tellWinners)
