@@ -53,9 +53,9 @@ SCREEN(PlayerLevelUp)
 
 // In the city, where a building may open. During the tutorial the city shows in any case.
 static void goOn(PlayerLevelUp* notice) {
+    role<RoleTutorial>().m_CanGuild = role<RoleScreens>().levelBeforeRewards == 0;
     dismiss(*notice);
     if (celebrateNewLevel()) return;
-    role<RoleTutorial>().m_CanGuild = true;
     if (!mainScene().checkLevelOpenAction() && notice->isGuidePass()) return;
     calls::revealCity();
     mainScene().showMenu(true);
