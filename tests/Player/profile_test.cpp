@@ -211,7 +211,7 @@ TEST_F(OwnPanel, AGiftCodePaysOnce) {
     EXPECT_TRUE(shown("BagGiftOpenInfo"));
     EXPECT_EQ(value(RV_YUANBAO), 300);
     enter();
-    redeem("WELCOME");
+    redeem("welcome");
     expectNotice(textOf("CODE_GIFT_ERROR_HAD_CODE"));
     EXPECT_EQ(value(RV_YUANBAO), 300);
 }
