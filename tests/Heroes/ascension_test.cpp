@@ -41,6 +41,10 @@ TEST_F(Ascension, SavingKeepsTheShownRollAndCancellingNone) {
     tap("miXiulian");
     tap("Blue2Click");
     EXPECT_TRUE(says("HERO_FLY_CANT_CUT_MODEL"));
+    const int rolled = shownChange("xue");
+    mainScene().enterMainPage();    // by the menu
+    openTraining(uuid, {});
+    EXPECT_EQ(shownChange("xue"), rolled) << "what is paid waits for him";
     tap("cansel");
     EXPECT_EQ(trainingOf(uuid).hp, 0);
 

@@ -78,10 +78,12 @@ TEST_F(Towers, SwipeAndTapBringTheOtherCardWithItsValues) {
     tap("rangeStrengthBtn");
     play::drag(stage::Point{300, 620}, {-60, 0});
     play::wait(0.5f);
+    EXPECT_TRUE(shown("spareTower"));
     EXPECT_EQ(number("rangeAttrNumCurrent"), 150);
     tap("cdStrengthBtn");
     play::tap(stage::Point{390, 720});
     play::wait(0.5f);
+    EXPECT_FALSE(shown("spareTower"));
     EXPECT_EQ(number("rangeAttrNumCurrent"), 153);
     EXPECT_EQ(levels(0, 0), (std::vector{1, 0, 0}));
     EXPECT_EQ(levels(0, 1), (std::vector{0, 1, 0}));

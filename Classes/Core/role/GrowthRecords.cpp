@@ -11,8 +11,13 @@ static void trainingsCame(const STRUCT_NS_ROLE_HERO_FEISHENG_DATA& r) {
     Role::self()->recaluateFightPoint();
 }
 
+static void trainingRolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE& r) {
+    if (r.result == 0) role<RoleHeroes>().flyUpRoll = r.training;
+}
+
 // The screen that asked counts the fight points anew, when it has shown the gain.
 static void trainingSaved(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE_RESPONSE& r) {
+    role<RoleHeroes>().flyUpRoll = {};
     if (r.result == 0) role<RoleHeroes>().flyUpSpecials = r.heroes;
 }
 
@@ -23,4 +28,4 @@ static void collectionsCame(const STRUCT_NCS_ROLE_PET_TASK_DATA& r) {
     Role::self()->recaluateFightPoint();
 }
 
-static const ModelRows stored{trainingsCame, trainingSaved, petTrainingsCame, collectionsCame};
+static const ModelRows stored{trainingsCame, trainingRolled, trainingSaved, petTrainingsCame, collectionsCame};

@@ -18,6 +18,7 @@ struct RoleHeroes {
     int64_t returnHeroUUID = 0;                        // whose upgrade screen the way back from an item's source leads to
     int replaceMode = 0;                               // in which the list of heroes to choose from was opened last
     std::map<int64_t, Sitem_special> flyUpSpecials;    // training, by unique id
+    Sitem_special flyUpRoll;                           // what the last one has brought, until it is saved or dropped
     std::map<int, bool> relationUnlockSeen;
     std::map<int, ZhenrongTypeAll> lineupTypes;    // by rarity
     std::map<int, int> lineupCounts;               // by hero type

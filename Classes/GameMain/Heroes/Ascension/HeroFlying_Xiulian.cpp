@@ -1,5 +1,6 @@
 // The training: the server rolls a change for each of the four values, and the player saves the roll or drops it.
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Heroes/Ascension/HeroFlying_Xiulian_Ball.h"
 #include "Classes/GameMain/Heroes/Ascension/training.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
@@ -22,6 +23,7 @@ public:
 private:
     void loaded() override;
     bool isAllAtTop() const;
+    const Sitem_special* roll() const;    // that waits to be saved, also when he has been elsewhere since; or null
     void refresh();
     void chooseMode(int mode);
     void train(int mode);
@@ -30,14 +32,13 @@ private:
     void showValues() { mainScene().enterHeroFlyTips(hero_); }
     void help() { mainScene().enterHeroFlyHelp(trainingHelp); }
     void leave();
-    void rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE&, const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN&);
+    void rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE&);
     void saved(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE_RESPONSE&);
     void flyFightPoint();
 
     int64_t hero_ = 0;
     GameMainLayerState returnState_;
     int mode_ = Ordinary;
-    std::optional<Sitem_special> roll_;    // that waits to be saved
     Sitem_special beforeSaving_;
     bool powerIsDue_ = false;    // it is counted anew when the timeline of a new step ends
     BIND(HeroFlying_Xiulian_Ball, gong, fang, xue, su)
@@ -83,7 +84,6 @@ void HeroFlying_Xiulian::loaded() {
 void HeroFlying_Xiulian::show(int64_t hero, GameMainLayerState returnState) {
     hero_ = hero;
     returnState_ = returnState;
-    roll_.reset();
     showTrainee(hero, *SpineNode, *HeroProIcon);
     refresh();
 }
@@ -101,10 +101,15 @@ bool HeroFlying_Xiulian::isAllAtTop() const {
                                [&](Value kind) { return RoleAssist::getHeroFlyIsMaxStep(int(kind), valueOf(saved, kind)); });
 }
 
+const Sitem_special* HeroFlying_Xiulian::roll() const {
+    const Sitem_special& last = role<RoleHeroes>().flyUpRoll;
+    return last.heroUuid == hero_ ? &last : nullptr;
+}
+
 void HeroFlying_Xiulian::refresh() {
     const Sitem_special saved = trainingOf(hero_);
     for (const Value kind : values)
-        (*balls_[kind - 1])->setData(valueOf(saved, kind), roll_ ? std::optional(valueOf(*roll_, kind)) : std::nullopt);
+        (*balls_[kind - 1])->setData(valueOf(saved, kind), roll() ? std::optional(valueOf(*roll(), kind)) : std::nullopt);
     AllNum1->setString("%d", Role::self()->GetItemCountByItemId(pill));
     AllNum2->setString("%d", Role::self()->GetItemCountByItemId(advancedPill));
     SelectedGold->setVisible(mode_ == Ordinary);
@@ -112,20 +117,20 @@ void HeroFlying_Xiulian::refresh() {
     allowTaps(*ordinary, mode_ != Ordinary);
     allowTaps(*advanced, mode_ != Advanced);
 
-    const bool trains = !roll_ && !isAllAtTop();
+    const bool trains = !roll() && !isAllAtTop();
     miXiulian->setVisible(trains && mode_ == Ordinary);
     miXiulian2->setVisible(trains && mode_ == Advanced);
     NodeBtnEffect->setVisible(trains);
-    Button1->setVisible(roll_.has_value());
-    Button2->setVisible(roll_.has_value());
-    full->setVisible(!roll_ && !trains);
+    Button1->setVisible(roll());
+    Button2->setVisible(roll());
+    full->setVisible(!roll() && !trains);
 }
 
 // ---- Taps
 
 void HeroFlying_Xiulian::chooseMode(int mode) {
     if (!serverAllows(Module::Ascension)) return;
-    if (roll_) return toast("HERO_FLY_CANT_CUT_MODEL");
+    if (roll()) return toast("HERO_FLY_CANT_CUT_MODEL");
     mode_ = mode;
     refresh();
 }
@@ -138,26 +143,25 @@ void HeroFlying_Xiulian::train(int mode) {
 }
 
 void HeroFlying_Xiulian::save() {
-    if (!serverAllows(Module::Ascension) || !roll_) return;
+    if (!serverAllows(Module::Ascension) || !roll()) return;
     beforeSaving_ = trainingOf(hero_);
     request(STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE{hero_}, {.wait = true, .once = true});
 }
 
 void HeroFlying_Xiulian::cancel() {
-    roll_.reset();
+    role<RoleHeroes>().flyUpRoll = {};
     refresh();
 }
 
 void HeroFlying_Xiulian::leave() {
-    if (roll_) toast("HERO_FLY_CANT_CUT_MODEL");
+    if (roll()) toast("HERO_FLY_CANT_CUT_MODEL");
     else returnToPotential(hero_, returnState_);
 }
 
 // ---- Replies
 
-void HeroFlying_Xiulian::rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE& r,
-                                const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN& asked) {
-    if (passed(r.result, {otherwise("HERO_FLY_XL_Fail")}) && asked.heroUuid == hero_) roll_ = r.training;
+void HeroFlying_Xiulian::rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE& r) {
+    passed(r.result, {otherwise("HERO_FLY_XL_Fail")});
     refresh();
 }
 
