@@ -345,6 +345,23 @@ TEST_F(Variants, WhatIsPaidGoesToTheCardThatServes) {
     EXPECT_EQ(std::pair(forms(uuid_).ids, forms(uuid_).levels), std::pair(std::vector{luMeng}, std::vector{0}));
 }
 
+// An old rule lets two variants serve together. Then the page speaks of the one who fights.
+TEST_F(Variants, NoneTakesAFormInWhichAnotherServes) {
+    const int64_t white = gain(inWhite);
+    happen([&, last = fighter(7)](server::Player& p) {
+        p.change(white)->relationSlot = 3;
+        p.change(uuid_)->fightPos = std::exchange(p.change(last)->fightPos, 0);
+        p.change(uuid_)->qianZhi = {{luMeng, inWhite}, {0, 0}};
+    });
+    open();
+    tap("listAssistant.formsBtn");
+    play::wait(1);
+    tap("buttonTab_QZ");
+    tap("changeBtn");
+    EXPECT_TRUE(says("QIANZHI_SERVES_ALREADY"));
+    EXPECT_EQ(hero(uuid_).info.itemId, luMeng);
+}
+
 TEST_F(Variants, AnInfusionThatIsNotPaidOrNotGrantedIsTold) {
     mainScene().enterFightMarkGot(luMeng);
     play::wait(0.5f);

@@ -275,7 +275,7 @@ static void showUnlocked(const STRUCT_NSC_USE_QIANZHI_ITEM& r) {
 }
 
 static void showSwitched(const STRUCT_NSC_SWITCH_QIANZHI_HERO& r) {
-    if (!r.success) return;
+    if (!r.success) return toast("QIANZHI_SERVES_ALREADY");
     calls::refreshLineUp();
     mainScene().popTipsAfterUnlockRelation();    // his rarity counts for the bonuses of the line-up
     if (FightHeroInfo_assistant* s = mainScene().getFightHeroInfoAssistant()) {
