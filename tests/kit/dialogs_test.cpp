@@ -176,6 +176,12 @@ TEST_F(PlayGameTip, ARefusalTakesTheTickBack) {
         else closeConsumeTip();    // as a cut line does
         EXPECT_TRUE(goes() && !skip);
     }
+    ask({.kind = inspire, .skip = &skip});
+    tap("Skip");
+    ask({.kind = inspire});    // another question takes its place
+    EXPECT_FALSE(skip);
+    tap("CommonConsumeTip.CancelButton");
+    EXPECT_TRUE(goes());
     bool& skipsSureWin = role<RoleGameEvents>().skipsSureWinTip;
     for (const int sureWins : {1, 0}) {    // the other question has no box
         open(sureWins, 3);
