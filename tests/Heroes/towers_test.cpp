@@ -89,6 +89,17 @@ TEST_F(Towers, SwipeAndTapBringTheOtherCardWithItsValues) {
     EXPECT_EQ(levels(0, 1), (std::vector{0, 1, 0}));
 }
 
+TEST_F(Towers, TheSecondRisesFromItsOwnValues) {
+    happen([](server::Player& p) { std::ranges::fill(p.role().towers.towers.at(0).levels2, 4); });
+    std::ranges::fill(role<RoleCampaign>().towers.towers.at(0).levels2, 4);
+    open();
+    play::drag(stage::Point{300, 620}, {-60, 0});
+    play::wait(0.5f);
+    tap("lvUpBtn");
+    play::wait(0.5f);
+    EXPECT_EQ(texts({"oldCD", "newCD"}), (Texts{"660", "675"}));
+}
+
 TEST_F(Towers, TooFewMaterialsOpenTheTip) {
     loseSpare({gear});
     gain(gear, 4);

@@ -65,7 +65,8 @@ void GameMainScene::enterTowerLvUpNeedMaterial() { showLocked<TowerLvUpNeedMoreM
 void TowerLvUpPrompt::show(const STRUCT_NCS_ROLE_TOWER_LEVELUP_RESPONSE& reply) {
     const HeroJobTableData* job = towerJob();
     if (!job) return;
-    const int tier = Role::self()->getTowerStrengthLevel(reply.heroType), level = tier * towerTierLevels;
+    const protocol::TowerLvInfo& towers = Role::self()->getTowerInfoByTowerType(reply.heroType);
+    const int level = (reply.group ? towers.levels2 : towers.levels1)[TowerSpeed], tier = level / towerTierLevels;
     oldCD->setString(towerValueText(TowerSpeed, level - 1));
     oldRange->setString(towerValueText(TowerRange, level - 1));
     oldFactor->setString(towerValueText(TowerDamage, level - 1));
