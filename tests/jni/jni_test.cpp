@@ -12,7 +12,7 @@ static const char* const play = R"sh(
     ./wrux-server 0 0 >"$WRUX_HOME/server" & server=$!
     until grep -q http "$WRUX_HOME/server"; do kill -0 $server || exit 8; sleep 0.05; done
     java -Xcheck:jni -cp java com.brenlow.quor.Phone "$PWD/libwrux.so" "$(grep -o 'http.*' "$WRUX_HOME/server")" 2>&1
-    status=$?; kill $server; exit $status)sh";
+    status=$?; kill $server; wait $server; exit $status)sh";
 
 TEST(Java, LogsIn) {
     const std::string command = "cd '" + built.string() + "' || exit 9" + play;

@@ -84,10 +84,11 @@ void summonBeast(Seasons& s) {
     s.command("give 738101 1");
     s.player().send(STRUCT_NCS_FAMILY_SS_FIGHT_ZHAOHUAN_REQUEST{});
 }
-int32_t beastsThere(Seasons& s) {
+// The first one. Lords of his guild may call others.
+int32_t isBeastThere(Seasons& s) {
     const auto all =
         s.player().ask<STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_RESPONSE>(STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_REQUEST{}).beasts;
-    return int32_t(std::ranges::count(all, false, &FAMILY_SS_FIGHT_ASK_DATA_ITEM::notSummoned));
+    return !all.empty() && !all.front().notSummoned;
 }
 
 void raidGrave(Seasons& s) {
@@ -117,7 +118,7 @@ const Lasting all[] = {
     {"the free offering", [](Seasons&) {}, offerIngots, mayOfferFreely, 1, veteran},
     {"the days of a frame", getFrame, getAnother, hasFrame, 1},
     {"what a patrol has found", sendPatrol, passMidnight, bringsFinds, 1, veteran},
-    {"a beast that fights the guild", summonBeast, passMidnight, beastsThere, 1, veteran},
+    {"a beast that fights the guild", summonBeast, passMidnight, isBeastThere, 1, veteran},
     {"jade", saveJade, passMidnight, jade, jadeADay + 1},
     {"the grave to which a raid has led", raidGrave, passMidnight, grave, 5},
     {"both months of two cards", buyCard, buyAnother, hasCard, 1},
