@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/PopLayer.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "protocol/gift.h"
@@ -154,6 +155,29 @@ TEST_F(Shops, TheBetterComeFirstAndUseKind5Last) {
     const std::pair before{std::exchange(first, 5), std::exchange(second, 6)};
     EXPECT_EQ(order(), (std::vector{801, 255, 250, 98, 50250, 51000}));
     std::tie(first, second) = before;
+}
+
+TEST_F(Shops, WhatHeHasAlreadyIsNotSold) {
+    constexpr int luMeng = 25041, captain = 25042, zhaoYun = 25001, dragon = 25021;
+    become("veteran");    // whose wolf is a pup yet
+    own(22002);           // a tiger that has grown
+    own(luMeng, 1, [](auto& card) { card.qianZhi = {{luMeng, captain}, {0, 0}}, card.relationSlot = 3; });
+    const auto isSold = [](int itemId) {
+        return std::ranges::count(mall::rowsOf(mall::Props), itemId, &MallTableData::itemId) +
+                   std::ranges::count(shops::goodsOf(shops::Peak, 1), itemId, &ExchangeTableData::itemId) >
+               0;
+    };
+    for (const auto& [itemId, sold] :
+         {std::pair{51003, false}, {734001, false}, {734003, true}, {60042, false}, {60043, true}, {60021, true}})
+        EXPECT_EQ(isSold(itemId), sold) << itemId;
+    constexpr int scrap = 723003;
+    EXPECT_FALSE(shops::hasAlready(scrap));
+    server().happen([](server::Player& p, server::Answer&) {
+        for (const auto& [uuid, card] : server::Player::Items(p.items()))
+            if (card.itemId == zhaoYun && card.fightPos) p.change(uuid)->qianZhi = {{zhaoYun, dragon}, {0, 0}};
+    });
+    play::wait(0.1f);
+    EXPECT_TRUE(shops::hasAlready(scrap) && !isSold(60021));
 }
 
 TEST_F(Shops, TheServerTakesTheRightCoinsAndKeepsLimits) {
