@@ -34,19 +34,8 @@ bool Server::transact(const std::function<void(Exchange&)>& f) {
 void Server::keepTime() {
     const std::lock_guard lock(lock_);
     if (!tablesLoaded_) return;
-    const int32_t before = worlds_.clock.doneUntil;
     const bool couldPlay = worlds_.followMachine();
     runDue(worlds_, machineTime(worlds_), couldPlay, [this](int32_t due, const auto& call) { transact(due, call); });
-    if (!couldPlay) {
-        worlds_.setHurried(true);    // on a full disk it waits for the next save, like the midnights before it
-        transact(worlds_.clock.doneUntil, [&](Exchange& exchange) {
-            for (World* world : worlds_.inhabited()) {
-                Answer a(exchange, *world, nullptr);
-                resumeDays(before, a);
-            }
-        });
-        worlds_.setHurried(false);
-    }
     if (toldOffset_ == worlds_.clock.offset()) return;
     toldOffset_ = worlds_.clock.offset();
     for (Session* session : worlds_.sessions)

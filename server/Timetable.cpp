@@ -310,7 +310,8 @@ void runDue(Worlds& worlds, int32_t present, bool couldPlay, const Transact& tra
     }
     passUpTo(present);
     const auto waits = [&](const Session* line) { return line->online && isBehind(*line->player, done - 1); };
-    if (couldPlay && std::ranges::any_of(worlds.sessions, waits)) inEachZone([](Answer& a) { beginDays(a, daysAtOnce); });
+    if (!couldPlay) inEachZone([&](Answer& a) { resumeDays(doneBefore, a); });
+    else if (std::ranges::any_of(worlds.sessions, waits)) inEachZone([](Answer& a) { beginDays(a, daysAtOnce); });
     catchingUpFrom = 0;
     worlds.setHurried(false);
 }

@@ -45,10 +45,18 @@ std::vector<Player*> World::online() const {
 
 // ---- All of them
 
+static constexpr int64_t day = 86400, fiveWeeks = 35 * day;
+
+// What the machine's clock can show since then. A world that is still in the calendar's first year has never seen the right one,
+// and none begins in the last year.
+static int64_t latestSince(int32_t done) {
+    return done < timeOn(366) ? lastTime - 365 * day : std::min<int64_t>(lastTime, int64_t(done) + longestPause);
+}
+
 Worlds::Worlds(const std::string& file)
     : Keeper(*this, "server"), dice(uint64_t(machine->microseconds())),
       store_(std::make_unique<Store>(files::writablePath() + file)) {
-    clock.doneUntil = nowSeconds() <= lastTime ? int32_t(nowSeconds()) : timeOn(0);    // of a new world
+    clock.doneUntil = nowSeconds() <= latestSince(0) ? int32_t(nowSeconds()) : timeOn(0);    // of a new world
     loadStore();
     clock.doneUntil = std::clamp(clock.doneUntil, 0, lastTime);    // somebody may have edited it
     machineBefore_ = clock.doneUntil - clock.offset();
@@ -59,19 +67,12 @@ Worlds::Worlds(const std::string& file)
 // ---- The machine's clock can be hours, years or decades off until the network sets it right. Time never goes back: then it is
 // ahead of that clock, until a pause was long enough for the clock to come as far. As a rule that is a night.
 
-static constexpr int64_t day = 86400, fiveWeeks = 35 * day;
-
 // So much of it a pause makes up for: all, or at least what goes beyond whole days, so that midnight is midnight again. One of
 // more than five weeks also makes up for its own days but one, so that a new day begins.
 static int64_t madeUpFor(int64_t ahead, int64_t moved) {
     if (moved >= ahead) return ahead;
     const int64_t hours = ahead % day, wholeDays = moved > fiveWeeks ? moved - moved % day - day : 0;
     return moved >= hours ? wholeDays + hours : 0;
-}
-
-// What the machine's clock can show since then. A world that is still in the calendar's first year has never seen the right one.
-static int64_t latestSince(int32_t done) {
-    return done < timeOn(366) ? lastTime : std::min<int64_t>(lastTime, int64_t(done) + longestPause);
 }
 
 bool Worlds::followMachine() {

@@ -360,17 +360,19 @@ TEST_F(Time, AnOlderWorldThatIsAheadComesBackAfterANight) {
 
 TEST_F(Time, AWorldThatBeginsInAnImpossibleYearComesToThePresent) {
     running.reset();
-    passTime(4000. * day);
-    Server fresh({"fresh"});
-    const auto date = [&] {
-        int32_t found = 0;
-        fresh.bareLine("lady").happen([&](const Player&, Answer&) { found = today(); });
-        return found;
-    };
-    EXPECT_EQ(date(), 0);
-    passTime(-4000. * day);
-    fresh.keepTime();
-    EXPECT_EQ(date(), dayOf(nowSeconds()));
+    for (const int daysAhead : {4000, 3683}) {    // the second is what the network's time begins anew with
+        passTime(double(daysAhead) * day);
+        Server fresh({format("fresh%d", daysAhead)});
+        const auto date = [&] {
+            int32_t found = 0;
+            fresh.bareLine("lady").happen([&](const Player&, Answer&) { found = today(); });
+            return found;
+        };
+        EXPECT_EQ(date(), 0);
+        passTime(-double(daysAhead) * day);
+        fresh.keepTime();
+        EXPECT_EQ(date(), dayOf(nowSeconds()));
+    }
 }
 
 TEST_F(Time, NoDayOfACardIsLostThroughAJump) {
