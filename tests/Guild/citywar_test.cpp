@@ -315,6 +315,13 @@ TEST_F(CityWarPages, ACityThatFallsChangesItsFlagBeforeHisEyes) {
     push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO{townOfOthers});
     play::wait(1);
     EXPECT_TRUE(play::reads("Four Winds") && shown("Sigelord_Help"));
+
+    press("Sigelord_Help.closeBtn");
+    server().hold(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST::message_id_);
+    push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO{townOfOthers});
+    play::wait(1);
+    EXPECT_THROW(tap("leave"), play::Trouble) << "the answer would bring him back";
+    server().release();
 }
 
 TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {

@@ -156,6 +156,21 @@ TEST_F(Dungeons, NoChallengeIsSoldOnceMidnightHasClosedIt) {
     EXPECT_EQ(value(RV_YUANBAO), ingots);
 }
 
+TEST_F(Dungeons, AChallengeThatMidnightOvertakesIsBought) {
+    order("skip 4d");    // to Sunday: on Monday the same one is open
+    toList();
+    for (int i = 0; i < 3; ++i) {
+        if (i == 2) server().hold(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY::message_id_);
+        press("add2Btn");
+        press("OKButton", 1, 2);
+    }
+    order("skip 14h");
+    play::wait(1);
+    server().release();
+    play::wait(0.5f);
+    EXPECT_TRUE(says("HEROSTORY_BUYCHALLENGE"));
+}
+
 TEST_F(Dungeons, AFullBagOrAWearyLordStaysOutside) {
     constexpr int sword = 10001;
     toList();

@@ -69,8 +69,12 @@ TEST_F(CrossServer, TheHubTellsWhatIsOpen) {
     turnTo("peak", "eve");
     openHub();
     press("PvpPeakLayer.menuCallbackGroup");
+    server().hold(STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST::message_id_);
     turnTo("peak", "fights");
     play::wait(6);
+    EXPECT_THROW(tap("PvpPeakGroup.menuCallbackClose"), play::Trouble) << "the answer would bring him back from another page";
+    server().release();
+    play::wait(0.5f);
     EXPECT_TRUE(shown("nodeTopOpen") && shown("PvpPeakGroup")) << "midnight opens it before his eyes";
 
     order("finalrank 0");

@@ -133,7 +133,7 @@ private:
     bool moveView(int city, bool slowly);
     void showFirst();
     void followGovernors();
-    void askForCities() { renews_ = request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}); }
+    void askForCities() { renews_ = request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true}); }
     bool citiesCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE&);
 
     void infoClick();

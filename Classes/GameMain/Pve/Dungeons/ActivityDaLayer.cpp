@@ -110,7 +110,7 @@ private:
     void opened(const STRUCT_NCS_ACTIVITY_GET_DA_INFO&) { entry_->refresh(); }
     void bought(const STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN&);
 
-    int buyFor_ = 0, boughtBefore_ = 0;    // the dungeon for which another challenge is being bought
+    int buyFor_ = 0;    // the dungeon for which another challenge is being bought
     Ref<ActivityDaLayerCCB> entry_;
     BIND(Node, ShowGirl, ListNode, InfoNode)
     BIND(NewScrollViewV2, liebiao)
@@ -263,22 +263,23 @@ void ActivityDaLayer::checkAddState(int type) {
         pay({.kind = buyChallenge, .amount = price, .data = std::ssize(prices) - bought}, {this, &Self::sureAddCallback});
 }
 
-// Midnight may have come since the question.
-void ActivityDaLayer::sureAddCallback(bool) {
-    boughtBefore_ = valueIn(role<RoleDailyDungeon>().challengesBought, buyFor_);
-    request(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{buyFor_}, {.wait = true, .once = true});
-}
+void ActivityDaLayer::sureAddCallback(bool) { request(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{buyFor_}, {.wait = true, .once = true}); }
 
 // ---- What each reply does
 
-// A refusal brings the count as it was.
+// Midnight may have come since the question.
 void ActivityDaLayer::bought(const STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN& r) {
     entry_->refresh();
-    toast(r.bought > boughtBefore_ ? "HEROSTORY_BUYCHALLENGE" : "DUNGEON_CLOSED");
+    const Dungeon* dungeon = dungeonOf(ActivityType{r.dungeon});
+    toast(role<RoleDailyDungeon>().hasBought ? "HEROSTORY_BUYCHALLENGE"
+          : dungeon && isOpen(*dungeon)      ? "OPERATION_FAILED"
+                                             : "DUNGEON_CLOSED");
 }
 
+// A refusal brings the count as it was.
 static void challengeBought(const STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN& r) {
-    role<RoleDailyDungeon>().challengesBought[r.dungeon] = r.bought;
+    RoleDailyDungeon& his = role<RoleDailyDungeon>();
+    his.hasBought = r.bought > std::exchange(his.challengesBought[r.dungeon], r.bought);
 }
 
 // The man in the city calls by the last of those that are open.

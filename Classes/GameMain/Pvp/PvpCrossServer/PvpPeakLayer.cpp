@@ -134,7 +134,7 @@ void PvpPeakLayer::showRest(Label& label, int seconds) {
     if (rest > 0) return;
     role<RoleLadders>().peakEnterType = crossServer::HubAlone;
     stop(&Self::tick);
-    renews_ = request(STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST{});
+    if (!renews_) renews_ = request(STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST{}, {.wait = true});
 }
 
 // ---- What each tap does
