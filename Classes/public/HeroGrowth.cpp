@@ -3,6 +3,7 @@
 #include "Classes/public/RoleAssist.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/public/BattleRules.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/Hero.h"
@@ -193,9 +194,11 @@ int RoleAssist::getNeedLevelByRelationOpenCount(int count) {
 
 int RoleAssist::getAllCampaignStarNum() {
     int sum = 0;
-    for (const auto& [campaign, info] : Role::self()->campaigns)
+    for (const auto& [campaign, info] : Role::self()->campaigns) {
+        if (isDungeonCampaign(campaign)) continue;
         for (const bool elite : {true, false})
             if (int stars = 0, gates = 0; getCampaignTotalStar(campaign, stars, gates, elite)) sum += stars;
+    }
     return sum;
 }
 

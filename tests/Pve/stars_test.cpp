@@ -85,9 +85,13 @@ TEST_F(Stars, ThePlaceIsThatOfTheLeaderboard) {
         STRUCT_NS_RANKLIST_RESPONSE reply;
     } board;
     standBefore(12, 3);
+    order("won 1000 1");
+    const auto& own = role<RoleCampaign>().pveStars;
+    const int stars = own.stars;
+    order("won 1001 1");
+    EXPECT_EQ(own.stars, stars) << "a dungeon's stars aren't the campaign's";
     board.request(STRUCT_NC_RANKLIST_REQUEST{byStars, 0});
     play::wait(0.5f);
-    const auto& own = role<RoleCampaign>().pveStars;
     EXPECT_EQ(own.stars, board.reply.starSelf.pveStars);
     EXPECT_EQ(own.rank, board.reply.myRank + 1);
     EXPECT_NEAR(own.share, 1 - float(own.rank) / 200, 0.03);

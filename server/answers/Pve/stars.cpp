@@ -1,5 +1,6 @@
 // The sum of a player's stars: his place by it, and the gifts for it.
 #include "Classes/Core/role/Has.h"
+#include "Classes/public/BattleRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
@@ -23,11 +24,11 @@ struct StarGifts {
 
 KEPT(StarGifts, "starGifts")
 
+// Dungeons have stars of their own.
 static int32_t starsOf(const Player& p) {
-    constexpr int32_t dungeons = 1000;    // and what follows: they have stars of their own
     int32_t sum = 0;
     for (const auto& [id, record] : p.role().campaigns)
-        if (id < dungeons)
+        if (!isDungeonCampaign(id))
             for (const auto* gates : {&record.stars, &record.eliteStars})
                 for (const auto& [gate, stars] : *gates) sum += stars;
     return sum;
