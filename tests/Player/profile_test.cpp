@@ -281,6 +281,13 @@ TEST_F(NewLevel, EachIsToldWhenATaskRaisesHimBySeveral) {
     play::wait(0.5f);
     EXPECT_FALSE(shown("PlayerLevelUp"));
     EXPECT_FALSE(celebrateNewLevel());
+
+    role<RoleScreens>().levelBeforeRewards = 11;    // a cut line has closed the notice of the next
+    mainScene().enterPlayerLevelUp(true);
+    play::wait(0.5f);
+    play::tap({20, 20});
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("PlayerLevelUp.newLv"), "13") << "a battle tells what is still untold, too";
 }
 
 TEST_F(NewLevel, ShowsWhatWasGivenAndLeadsToWhatOpens) {

@@ -63,7 +63,8 @@ static void goOn(PlayerLevelUp* notice) {
 
 static void goOnAfterBattle(PlayerLevelUp* notice) {
     dismiss(*notice);
-    calls::closePlayerLeverUPUI();
+    if (role<RoleScreens>().levelBeforeRewards > 0) mainScene().enterPlayerLevelUp(true);
+    else calls::closePlayerLeverUPUI();
 }
 
 void GameMainScene::enterPlayerLevelUp(bool fromBattle) {
