@@ -50,8 +50,9 @@ void Store::setUpNew() {
 // The lock that this first transaction takes is held to the end. The file belongs to its owner alone, who may write: SQLite keeps
 // to what it finds when it opens one.
 bool Store::open(const std::string& file) {
-    std::ofstream(file, std::ios::app);    // there may be none yet
     std::error_code ignored;
+    // Only a new one: closing a file ends every lock that this process has on it.
+    if (!fs::exists(file, ignored)) std::ofstream(file, std::ios::app);
     fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write, ignored);
     return sqlite3_open(file.c_str(), &db_) == SQLITE_OK &&
            run("pragma locking_mode = exclusive; pragma synchronous = normal; pragma journal_mode = wal; begin exclusive;"
