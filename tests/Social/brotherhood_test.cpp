@@ -153,7 +153,6 @@ TEST_F(Brothers, BeforeTheOathTheLeaderEndsItAndAnyoneElseOnlyGoes) {
     EXPECT_EQ(found("Peach Garden"), 0);
 }
 
-// Also while the server rests.
 TEST_F(Brothers, ThreeHaveTheTitleAlsoWhenTheLastComesAfterTheOath) {
     EXPECT_EQ(found("Peach Garden"), 0);
     EXPECT_EQ(invite("guan") + accept("guan") + swear(), 0);
@@ -164,6 +163,7 @@ TEST_F(Brothers, ThreeHaveTheTitleAlsoWhenTheLastComesAfterTheOath) {
     }
 }
 
+// Also while the server rests.
 TEST_F(Brothers, AfterTheOathWhoLeavesHasAnHourToThinkAgain) {
     swearWithAll();
     reputation("liu") = 1000;

@@ -2,15 +2,15 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/public/HeroRules.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/TowerRules.h"
 
 SCREEN(fytInfo)
 
 void fytInfo::setType(HeroType type, int value) {
     type_ = type;
     value_ = value;
-    if (const HeroJobTableData* job = HeroJobManager::getHeroJobData(1)) {    // the same for every tower
+    if (const HeroJobTableData* job = towerJob()) {
         spIcon->initWithFile(job->picture);
         lblTowerName->setString(job->name);
     }
