@@ -242,8 +242,7 @@ TEST_F(GuildBooty, ALordWhoLeadsBeginsWonCampaignsAnew) {
         return count;
     };
     EXPECT_GT(resting(), 0);
-    order("skip 12h");                               // at night all have come
-    for (int i = 0; i < 2; ++i) order("skip 1d");    // but for those who only come each third day
+    order("skip 1d");
     EXPECT_EQ(resting(), 0);
 }
 

@@ -56,7 +56,6 @@ static void reset(const Player& p, const STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_
     if (guild->funds < campaign->resetCost) return refuse(TooPoor);
 
     beginAnew(*guild, *campaign, p.name(), a);
-    tellMembers(*guild, a);
     a.reply(STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_RESPONSE{Done, guild->funds, campaignsOf(*guild, a.world)});
 }
 

@@ -177,14 +177,18 @@ void beginAnew(const Guild& guild, const FamilyCampaignTableData& campaign, cons
     changed.note(GuildEvent::ResetCampaign, {officer, campaign.name});
     CampaignRun& run = runToChange(changed, campaign.id, a);
     run = {.wonAt = run.wonAt, .wonIn = run.wonIn, .winner = run.winner};
+    tellMembers(changed, a);
 }
 
-// A lord who leads lets no campaign rest that has been won.
-static void leadAnew(int32_t lordId, const Guild& guild, Answer& a) {
-    if (lordId != guild.leader()) return;
-    for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
-        if (runOf(guild, id, a.world).isFinished(*campaign) && guild.funds >= campaign->resetCost)
-            beginAnew(guild, *campaign, whoIs(a.world, lordId).name(), a);
+// A lord who leads lets no campaign rest that has been won. He does so each midnight, since at the hour of his visit a player's
+// server may never run.
+static void leadAnew(Answer& a) {
+    for (const auto& [guildId, guild] : guildsOf(a.world)) {
+        if (!isLord(guild.leader())) continue;
+        for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
+            if (runOf(guild, id, a.world).isFinished(*campaign) && guild.funds >= campaign->resetCost)
+                beginAnew(guild, *campaign, whoIs(a.world, guild.leader()).name(), a);
+    }
 }
 
 static void left(Player& p, const Guild& guild, Answer& a) {
@@ -194,6 +198,6 @@ static void left(Player& p, const Guild& guild, Answer& a) {
         if (run.fighter == p.id) run.fighter = 0;
 }
 
-HOOKS(onLordVisits(leadAnew), onLordVisits(lordStrikes), onGuildLeft(left))
+HOOKS(onZoneNewDay(leadAnew), onLordVisits(lordStrikes), onGuildLeft(left))
 
 }    // namespace server
