@@ -33,9 +33,8 @@ public:
     static bool checkStringByKey(std::string_view text);        // false when a banned word is in it
     static std::string replaceStringByKey(std::string text);    // with "**" in the place of each
 
-    static void PopString(const std::string& text,
-                          const char* font = "font_white_22");                     // in the middle of the scene that he sees next
-    static void PopString(const std::string& text, stage::Node* parent, int z);    // in the middle of the window
+    static void PopString(const std::string& text, const char* font = "font_white_22");    // in the middle of the running scene
+    static void PopString(const std::string& text, stage::Node* parent, int z);            // in the middle of the window
     static void PopString(const std::string& text, stage::Node* parent, stage::Point at, const NoticeStyle& = {});
 
     static void PopStringOnce(const std::string& text);    // stays until it is ended, or replaced by the next
