@@ -104,6 +104,12 @@ TEST_F(Guilds, GiveANameAndTheLastPlaceToOneOnly) {
     EXPECT_EQ(listed("Wolves").memberCount, 15);
 }
 
+TEST_F(Guilds, LordsMakeRoomForPlayersUntilOnlyTheOneWhoLeadsIsLeft) {
+    for (int i = 0; i < 14; ++i) EXPECT_EQ(apply(lord("Guest" + std::to_string(i)), "Tea Sellers"), 0) << i;
+    EXPECT_EQ(listed("Tea Sellers").memberCount, 15);
+    EXPECT_EQ(apply(lord("Late"), "Tea Sellers"), -4);
+}
+
 TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {
     BareLine& his = lord("Wanderer");
     EXPECT_EQ(apply(his, "White Tiger"), -2);

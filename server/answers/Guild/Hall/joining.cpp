@@ -71,6 +71,7 @@ static void join(Player& p, const STRUCT_NC_FAMILY_JOIN_FAMILY& ask, Answer& a) 
 
     if (guild->joinMode == JoinMode::Open) {
         admit(p, *guild, GuildPost::Member, a);
+        letLordMakeRoom(*guild, a);
     } else {
         if (!toChange(*guild, a).applicants.emplace(p.id, now()).second) return a.refuse(Reply{AppliedBefore});
         remindLeadingLord(*guild, a);

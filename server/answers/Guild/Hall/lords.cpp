@@ -4,6 +4,8 @@
 #include "server/Clock.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/citywar.h"
+#include "server/whoIs.h"
 
 #include <numeric>
 
@@ -81,6 +83,14 @@ bool letLordApply(const Guild& guild, Answer& a) {
         return true;
     }
     return false;
+}
+
+void letLordMakeRoom(const Guild& guild, Answer& a) {
+    if (!guild.isFull() || !isLord(guild.leader())) return;
+    int32_t lord = 0;
+    for (const auto& [roleId, member] : guild.members)
+        if (isLord(roleId) && roleId != guild.leader() && !isHeldByBattle(roleId, a.world)) lord = roleId;
+    if (lord) release(whoIs(a.world, lord), guild, GuildEvent::Left, a);
 }
 
 // ---- Their strength

@@ -16,6 +16,7 @@ Visit lastVisitOf(int32_t lordId);
 void remindLeadingLord(const Guild&, Answer&);    // of its applicants; nothing where a player leads
 void letLordsVisit(Answer&);                      // all who have come today, and haven't done their part yet
 bool letLordApply(const Guild&, Answer&);         // false: nobody wants to
+void letLordMakeRoom(const Guild&, Answer&);      // where a lord leads, and no seat is left for the next player
 
 // How strong its ten best members are, without working out anybody's power: each counts as the rival whom he equals, from 0 to 1.
 float mightOf(const Guild&, const World&);
