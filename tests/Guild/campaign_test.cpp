@@ -230,20 +230,26 @@ TEST_F(Campaigns, BootyGoesToTheFirstInItsQueue) {
     EXPECT_EQ(lastMail(), "Booty of the guild");
 }
 
+// Each midnight, and for whoever joins.
 TEST_F(GuildBooty, ALordWhoLeadsBeginsWonCampaignsAnew) {
-    const auto resting = [&] {
+    const auto resting = [&](bool joins) {
         int count = 0;
-        line("newcomer").happen([&](server::Player& p, server::Answer&) {
+        line("newcomer").happen([&](server::Player& p, server::Answer& a) {
             const auto open =
                 std::ranges::find_if(server::guildsOf(p.world), [](const auto& g) { return g.second.name == "Open Gate"; });
-            for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
-                count += server::runOf(open->second, id, p.world).isFinished(*campaign);
+            if (joins) admit(p, open->second, GuildPost::Member, a);
+            for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap) {
+                server::CampaignRun& run = runToChange(open->second, id, a);
+                count += run.isFinished(*campaign);
+                run.gate = int32_t(campaign->gates.size());    // by the next time they have won
+            }
         });
         return count;
     };
-    EXPECT_GT(resting(), 0);
+    EXPECT_GT(resting(false), 0);
     order("skip 1d");
-    EXPECT_EQ(resting(), 0);
+    EXPECT_EQ(resting(false), 0);
+    EXPECT_EQ(resting(true), 0);
 }
 
 TEST_F(GuildBooty, EachPieceIsGivenOnce) {

@@ -181,15 +181,17 @@ void beginAnew(const Guild& guild, const FamilyCampaignTableData& campaign, cons
 }
 
 // A lord who leads lets no campaign rest that has been won. He does so each midnight, since at the hour of his visit a player's
-// server may never run.
-static void leadAnew(Answer& a) {
-    for (const auto& [guildId, guild] : guildsOf(a.world)) {
-        if (!isLord(guild.leader())) continue;
-        for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
-            if (runOf(guild, id, a.world).isFinished(*campaign) && guild.funds >= campaign->resetCost)
-                beginAnew(guild, *campaign, whoIs(a.world, guild.leader()).name(), a);
-    }
+// server may never run, and for whoever joins.
+static void leadAnew(const Guild& guild, Answer& a) {
+    if (!isLord(guild.leader())) return;
+    for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
+        if (runOf(guild, id, a.world).isFinished(*campaign) && guild.funds >= campaign->resetCost)
+            beginAnew(guild, *campaign, whoIs(a.world, guild.leader()).name(), a);
 }
+static void beginDay(Answer& a) {
+    for (const auto& [id, guild] : guildsOf(a.world)) leadAnew(guild, a);
+}
+static void joined(Player&, const Guild& guild, Answer& a) { leadAnew(guild, a); }
 
 static void left(Player& p, const Guild& guild, Answer& a) {
     GuildCampaigns& all = a.world.kept<GuildCampaigns>();
@@ -198,6 +200,6 @@ static void left(Player& p, const Guild& guild, Answer& a) {
         if (run.fighter == p.id) run.fighter = 0;
 }
 
-HOOKS(onZoneNewDay(leadAnew), onLordVisits(lordStrikes), onGuildLeft(left))
+HOOKS(onZoneNewDay(beginDay), onLordVisits(lordStrikes), onGuildJoined(joined), onGuildLeft(left))
 
 }    // namespace server
