@@ -33,7 +33,7 @@ public:
     static bool checkStringByKey(std::string_view text);        // false when a banned word is in it
     static std::string replaceStringByKey(std::string text);    // with "**" in the place of each
 
-    static void PopString(const std::string& text, const char* font = "font_white_22");    // in the middle of the running scene
+    static void PopString(const std::string& text, const char* font = "font_white_22");    // on the scene to come, or this one
     static void PopString(const std::string& text, stage::Node* parent, int z);            // in the middle of the window
     static void PopString(const std::string& text, stage::Node* parent, stage::Point at, const NoticeStyle& = {});
 
