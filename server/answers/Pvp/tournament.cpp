@@ -331,7 +331,7 @@ static void endEdition(Player& p, Answer& a) {
     const Amounts left = tournamentRewardsLeft(p);
     p.kept<TournamentEntry>() = {};
     if (left.empty()) return;
-    ROLE_MAIL_INFO mail{.title = "What you left in the arena",
+    ROLE_MAIL_INFO mail{.title = "What you left in the tournament",
                         .content = "A new tournament begins. These are the prizes of your fights and bets in the last one.",
                         .sender = "The court",
                         .annexes = annexes(left)};
