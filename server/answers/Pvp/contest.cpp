@@ -34,7 +34,7 @@ struct Contest {
 KEPT(Contest, "contest")
 
 using Fought = STRUCT_NCS_ROLE_START_CONTEST_FIGHT_RESPONSE;
-constexpr int32_t coinsOfTheCard = 10, coinsOfANightRider = 200;
+constexpr int32_t coinsOfTheCard = 10, coinsOfANightRider = 40;
 
 static bool isOpen(const Player& p) { return FunctionInterface::isFunctionOpenByLevel(Building::Contest, p.level()); }
 
@@ -54,7 +54,7 @@ static std::vector<int32_t> rivalsNear(const Player& p) {
     return near;
 }
 
-static int32_t coinsOf(const Rival& rival) { return 100 + rival.upTo(2400); }
+static int32_t coinsOf(const Rival& rival) { return 20 + rival.upTo(480); }
 
 // Whoever comes to the ring has made up for what he lost there.
 static void drawRivals(Player& p, Dice& dice) {

@@ -54,19 +54,19 @@ static Thing coins(int32_t count) { return {DropKind::Silver, 0, count}; }
 static Thing gold(int32_t count) { return {DropKind::Ingots, 0, count}; }
 static Thing souls(int32_t count) { return {DropKind::HeroSouls, 0, count}; }
 
-constexpr int32_t greenToken = 10, wine = 13, bun = 98, chickenLeg = 99, amethyst = 100, spiritStone = 119, forgeStone = 120,
-                  crystal = 121, purpleToken = 133, spiritGrass = 234, whetstone = 250, starPearl = 255, scroll = 800, book = 801,
-                  canon = 802, zhangFei = 25003, huangZhong = 25005;
+constexpr int32_t greenToken = 10, bun = 98, chickenLeg = 99, amethyst = 100, spiritStone = 119, forgeStone = 120, crystal = 121,
+                  purpleToken = 133, spiritGrass = 234, whetstone = 250, starPearl = 255, scroll = 800, book = 801, canon = 802,
+                  zhangFei = 25003, huangZhong = 25005;
 
 static const std::vector<Trade>& mysteriousGoods() {
     static const std::vector<Trade> all{
-        {{item(bun, 2)}, item(chickenLeg, 3), 5, GoodValue},
+        {{item(bun, 1)}, item(chickenLeg, 3), 5, GoodValue},
         {{item(greenToken, 10)}, item(purpleToken, 1), 5, Fine},
         {{item(purpleToken, 10), gold(300)}, item(huangZhong, 1), 1, Rare},
-        {{coins(50000)}, item(book, 5), 5, GoodValue},
-        {{item(book, 10), coins(20000)}, item(canon, 3), 3, Fine},
-        {{souls(500)}, item(starPearl, 10), 3, Fine},
-        {{item(spiritStone, 5), item(forgeStone, 5)}, item(crystal, 3), 3, Fine},
+        {{coins(15000)}, item(book, 5), 5, GoodValue},
+        {{item(book, 10)}, item(canon, 5), 3, Fine},
+        {{souls(200)}, item(starPearl, 10), 3, Fine},
+        {{item(spiritStone, 1), item(forgeStone, 5)}, item(crystal, 3), 3, Fine},
         {{item(greenToken, 20), coins(100000)}, item(zhangFei, 1), 1, Rare},
     };
     return all;
@@ -74,7 +74,7 @@ static const std::vector<Trade>& mysteriousGoods() {
 
 static const std::vector<Trade>& walkingGoods() {
     static const std::vector<Trade> all{
-        {{item(bun, 1)}, item(scroll, 5), 5},
+        {{item(bun, 1)}, item(book, 2), 5},
         {{item(bun, 3)}, coins(30000), 3},
         {{item(scroll, 100)}, item(book, 1), 5},
         {{item(scroll, 200), coins(10000)}, item(canon, 1), 3},
@@ -83,7 +83,7 @@ static const std::vector<Trade>& walkingGoods() {
         {{item(greenToken, 8), coins(20000)}, item(purpleToken, 1), 2},
         {{item(purpleToken, 1)}, item(greenToken, 6), 3},
         {{coins(20000)}, item(bun, 2), 5},
-        {{coins(40000)}, item(wine, 5), 3},
+        {{coins(15000)}, item(book, 5), 3},
         {{coins(80000)}, item(greenToken, 2), 2},
         {{coins(60000), item(whetstone, 5)}, item(amethyst, 2), 2},
         {{gold(30)}, item(canon, 2), 3},
