@@ -16,6 +16,9 @@ void enlist(Player&, int64_t hero);    // on the first free place, if one is ope
 // Equipment, a treasure or a divine weapon. What the hero wore in its place goes back to the bag; so it does from whoever wore
 // it before. False, and nothing changes, when it is none of these or not for him.
 [[nodiscard]] bool wear(Player&, int64_t hero, int64_t thing);
+// What only its wearer's slots hold: into the same slots of whoever replaces him, or back to the bag where these are closed.
+void passRunes(Player&, int64_t from, int64_t to);
+void passFlySkills(Player&, int64_t from, int64_t to);
 std::vector<int64_t> equipmentOf(const Player&, int64_t hero);    // in the order of the slots
 
 // Strikes a piece at most so often: to its cap, while the silver lasts. A late level may fail. It answers the levels gained.

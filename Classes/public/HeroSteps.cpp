@@ -84,7 +84,7 @@ bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXin
 
 bool hasVariants(const ROLE_ITEM_INFO& hero) {
     const auto& [ids, levels] = hero.qianZhi;
-    return ids.size() > 1 || std::ranges::any_of(levels, [](int level) { return level > 0; });
+    return hero.tuPoLevel > 0 || ids.size() > 1 || std::ranges::any_of(levels, [](int level) { return level > 0; });
 }
 
 int rebirthPrice(const HeroTableData& hero) {

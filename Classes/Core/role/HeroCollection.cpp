@@ -34,8 +34,11 @@ static bool isAnybodyFree(const Role& player) {
 
 bool Role::isAddHeroBtnTip() const { return hasEmptyHeroPos() && isAnybodyFree(*this); }
 
+// The slots of guards follow those of assistants.
 bool Role::isHelpHeroTip() const {
-    return GetRoleValue(RV_LEVEL) >= 30 && int(relationHeroes.size()) < getUnlockHeroAssistantNum() && isAnybodyFree(*this);
+    const auto assists = [](const Hero* hero) { return HeroAssistantTableData::getById(hero->info.relationSlot) != nullptr; };
+    return GetRoleValue(RV_LEVEL) >= 30 && std::ranges::count_if(getRelationHeroList(), assists) < getUnlockHeroAssistantNum() &&
+           isAnybodyFree(*this);
 }
 
 int Role::getHeroAssistantStateById(int id) const {
@@ -71,7 +74,8 @@ using Rank = std::pair<int, int>;
 static bool newHeroOutranks(const Role& player, const Rank& rank) {
     return std::ranges::any_of(role<RoleHeroes>().newHeroMarks, [&](const auto& mark) {
         const Hero* fresh = player.getHeroByUUID(mark.first);
-        return fresh && fresh->row && !player.getCanAddFightByHeroId(fresh->info.itemId) && rankOf(*fresh) > rank;
+        return fresh && fresh->row && !player.getCanAddFightByHeroId(fresh->info.itemId) &&
+               !player.getCanAssistantFightByHeroId(fresh->info.itemId) && rankOf(*fresh) > rank;
     });
 }
 

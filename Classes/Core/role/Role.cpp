@@ -99,7 +99,7 @@ void Role::recaluateFightPoint() {
     if (!Sandbox::active()) own_.fightPoint = RoleAssist::calculateFightPoint(bag, true, true);
 }
 int Role::getRelationFightPoint() const {
-    return minus(RoleAssist::calculateFightPoint(bag, true, true), RoleAssist::calculateFightPoint(bag, false, true));
+    return minus(RoleAssist::calculateFightPoint(bag, true, false), RoleAssist::calculateFightPoint(bag, false, false));
 }
 int Role::getJinWeiFightPoint() const {
     return minus(RoleAssist::calculateFightPoint(bag, true, true), RoleAssist::calculateFightPoint(bag, true, false));

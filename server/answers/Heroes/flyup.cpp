@@ -84,6 +84,22 @@ static bool wearsItsType(const Player& p, const ROLE_ITEM_INFO& hero, const ROLE
     });
 }
 
+static bool mayHave(const Player& p, const ROLE_ITEM_INFO& hero, const ROLE_ITEM_INFO& skill, int32_t slot) {
+    return hasSlot(&hero, slot) && hero.flyUp.flyUpClass >= classOfFlySkillSlot(slot) && !wearsItsType(p, hero, skill);
+}
+
+void passFlySkills(Player& p, int64_t from, int64_t to) {
+    const std::vector<int64_t> worn = p.item(from)->flyUp.skills;
+    for (int32_t slot = 0; slot < std::ssize(worn); ++slot) {
+        const int64_t skill = worn[size_t(slot)];
+        if (!p.item(skill)) continue;
+        setFree(p, skill);
+        if (!mayHave(p, *p.item(to), *p.item(skill), slot) || p.item(to)->flyUp.skills[size_t(slot)]) continue;
+        p.change(to)->flyUp.skills[size_t(slot)] = skill;
+        p.change(skill)->ownerUuid = to;
+    }
+}
+
 static void putSkillOn(Player& p, const STRUCT_NCS_ROLE_HERO_FLYUP_SKILL_UP& ask, Answer& a) {
     const ROLE_ITEM_INFO *hero = heroOf(p, ask.heroUuid), *skill = p.item(ask.skillUuid);
     if (!hasSlot(hero, ask.slot) || hero->flyUp.flyUpClass < classOfFlySkillSlot(ask.slot) || !skill ||

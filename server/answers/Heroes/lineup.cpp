@@ -34,12 +34,13 @@ std::vector<int64_t> lineUpOf(const Player& p) {
 // ---- Wearing
 
 // The slots of equipment come first.
-enum Place : int { Nowhere = -1, TreasurePlace = 4, WeaponPlace };
+enum Place : int { Nowhere = -1, TreasurePlace = 4, WeaponPlace, PetPlace };
 
 static int placeOf(const ROLE_ITEM_INFO& thing) {
     if (const EquipTableData* equip = EquipTableData::getById(thing.itemId)) return equip->slot;
     const ItemTableData* row = ItemTableData::getById(thing.itemId);
     if (row && row->type == ItemType::Treasure) return TreasurePlace;
+    if (row && row->type == ItemType::Pet) return PetPlace;
     return row && row->type == ItemType::DivineWeapon ? WeaponPlace : Nowhere;
 }
 
@@ -103,9 +104,12 @@ static void placeHero(Player& p, const STRUCT_NC_ROLE_HERO_USE& ask, Answer& a) 
     ROLE_ITEM_INFO& coming = *p.change(ask.heroUuid);
     coming.relationSlot = 0;
     coming.fightPos = leaving ? std::exchange(p.change(leaving)->fightPos, 0) : ask.position;
-    if (leaving)
+    if (leaving) {
         for (const auto& [place, thing] : wornBy(p, leaving))
             if (!wear(p, ask.heroUuid, thing)) p.change(thing)->ownerUuid = 0;    // a weapon that is bound to others
+        passRunes(p, leaving, ask.heroUuid);
+        passFlySkills(p, leaving, ask.heroUuid);
+    }
     refreshSouls(p);
     a.reply(STRUCT_NC_ROLE_HERO_USE_RTN{0, ask.heroUuid});
 }

@@ -36,6 +36,17 @@ static bool mayWear(const Player& p, const STRUCT_NCS_ROLE_FUWEN_ADD& ask) {
            runes::fits(*rune, *hero, ask.slot, [&](int64_t uuid) { return p.item(uuid); });
 }
 
+void passRunes(Player& p, int64_t from, int64_t to) {
+    const std::vector<int64_t> worn = p.item(from)->runes;
+    for (int slot = 0; slot < std::ssize(worn); ++slot) {
+        const int64_t rune = worn[size_t(slot)];
+        if (!rune) continue;
+        std::ranges::replace(p.change(from)->runes, rune, 0);
+        if (!runes::wornIn(*p.item(to), slot) && mayWear(p, {to, rune, slot})) fillSlot(p, to, slot, rune);
+        else putBack(p, rune);
+    }
+}
+
 static void putOn(Player& p, const STRUCT_NCS_ROLE_FUWEN_ADD& ask, Answer& a) {
     const int64_t rune = mayWear(p, ask) ? pickUp(p, *p.item(ask.runeUuid), a) : 0;
     if (rune) fillSlot(p, ask.heroUuid, ask.slot, rune);

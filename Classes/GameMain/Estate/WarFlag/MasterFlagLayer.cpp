@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Estate/WarFlag/MasterFlag.h"
 #include "Classes/GameMain/Estate/WarFlag/flags.h"
 #include "Classes/GameMain/Estate/strips.h"
+#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/kit/Strengthen/RapidTap.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -374,12 +375,14 @@ void MasterFlagLayer::feed() {
     if (Role::self()->GetRoleValue(RV_SILVER) < int64_t(expOf(selection_)) * silverForExp) return mainScene().enterCommGoldTip();
     STRUCT_NCS_ROLE_ZHANQI_ADDEXP_REQUEST ask;
     Materials left = selection_;
+    std::vector<int64_t> things;
     for (const Item* item : fodder())
         if (int& count = left[item->itemRow->id]; count > 0) {
             ask.materials[item->info.uuid] = std::min(count, item->info.count);
             count -= ask.materials[item->info.uuid];
+            things.push_back(item->info.uuid);
         }
-    request(ask, {.wait = true, .once = true});
+    confirmUse(things, {this, [ask](Self* self) { self->request(ask, {.wait = true, .once = true}); }});
 }
 
 // The lights of the balls come before the new figures.

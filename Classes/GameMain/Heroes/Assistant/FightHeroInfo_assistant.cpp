@@ -194,7 +194,11 @@ bool FightHeroInfo_assistant::hasHero() const {
     return hero();
 }
 
+// Of two cards of his family one has the variants, and what is paid for them goes to it.
+static bool hasVariantsOfFamily(const Hero& hero) { return Role::self()->getUUIDbyStaticId(hero.info.itemId) == hero.info.uuid; }
+
 void FightHeroInfo_assistant::choosePanel(int panel) {
+    if (panel == Variants && hero() && !hasVariantsOfFamily(*hero())) return toast("QIANZHI_OTHER_SERVES");
     if (panel != Card) markTab(panel);
     if (panel != Figure && !hasHero()) return;
     showPanel(panel);

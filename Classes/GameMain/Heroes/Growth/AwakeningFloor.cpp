@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Growth/awakening.h"
+#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -48,7 +49,7 @@ std::vector<MaterialNeed> needsOf(const Hero& hero, const HeroJueXingTableData& 
         for (const Hero* other : spare) {
             if (other == &hero || !fitsAwakening(other->info, row)) continue;
             need.candidates.push_back(other->info.uuid);
-            if (row.kind == AwakeningNeed::SameHero && other->info.jueXingLevel == row.awakening && !hasVariants(other->info))
+            if (row.kind == AwakeningNeed::SameHero && other->info.jueXingLevel == row.awakening)
                 need.obvious.push_back(other->info.uuid);
         }
     }
@@ -132,5 +133,7 @@ void FightHeroInfo_wakeCCB::awaken() {
     else if (starsOfRow(info.heroStar) < step->starNeeded) toast("HERO_MAIN_STAR_LEVEL_TIP", step->starNeeded);
     else if (step->materials.size() > MaterialSlots::slots) toast("FAMILY_DATA_ERR");
     else if (!NodeItem_wakeup->isFilled()) toast("SHENQIITEM_NOHAVE");
-    else request(STRUCT_NC_ROLE_HERO_REBORN{hero_.uuid, NodeItem_wakeup->chosen()}, {.wait = true, .once = true});
+    else
+        confirmUse(NodeItem_wakeup->chosen(), {this, [ask = STRUCT_NC_ROLE_HERO_REBORN{hero_.uuid, NodeItem_wakeup->chosen()}](
+                                                         Self* self) { self->request(ask, {.wait = true, .once = true}); }});
 }

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -28,10 +29,6 @@ static std::vector<MaterialNeed> needsOf(const Hero& hero, int flyUpClass) {
         if (row.kind != FlyUpNeed::SameHero && row.kind != FlyUpNeed::AnyOfRarity) continue;
         need.candidates = Role::self()->getHeroUUIDs(hero.info.uuid, {}, row);
         if (row.kind == FlyUpNeed::SameHero) need.obvious = need.candidates;
-        std::erase_if(need.obvious, [](int64_t uuid) {
-            const Hero* other = Role::self()->getHeroByUUID(uuid);
-            return isTooPrecious(other) || hasVariants(other->info);
-        });
     }
     return needs;
 }
@@ -254,8 +251,11 @@ void FightHeroInfo_flyCCB::rise() {
     if (!hero()) return;
     if (!materials->isFilled()) toast("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH");
     else
-        request(STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{hero_.uuid, materials->counted()},
-                {.wait = true, .once = true, .log = "SendData NCS_ROLE_HERO_FLYUP_CLASS_UPGRADE Error!"});
+        confirmUse(materials->chosen(),
+                   {this, [ask = STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{hero_.uuid, materials->counted()}](Self* self) {
+                        self->request(ask,
+                                      {.wait = true, .once = true, .log = "SendData NCS_ROLE_HERO_FLYUP_CLASS_UPGRADE Error!"});
+                    }});
 }
 
 // ---- Replies

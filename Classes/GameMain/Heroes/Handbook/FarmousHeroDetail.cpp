@@ -8,6 +8,7 @@
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Heroes/HeroHeader.h"
+#include "Classes/GameMain/kit/Strengthen/Selection.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -166,7 +167,7 @@ static const Hero* spareHero(int heroId) {
     const Hero* spare = nullptr;
     for (const auto& [uuid, hero] : Role::self()->bag.heroes) {
         const ROLE_ITEM_INFO& info = hero->info;
-        if (info.itemId != heroId || info.fightPos || info.relationSlot || info.ownerUuid) continue;
+        if (info.itemId != heroId || info.fightPos || info.relationSlot || info.ownerUuid || hasGrown(*hero)) continue;
         if (!spare || std::tie(info.level, info.exp) < std::tie(spare->info.level, spare->info.exp)) spare = hero;
     }
     return spare;

@@ -26,9 +26,5 @@ void composeEquipment(int classId, const std::vector<int64_t>& pieces) {
         scene->request(STRUCT_NCS_ROLE_EQUIP_HECHENG{pieces},
                        {.wait = true, .once = true, .log = "SendData NCS_ROLE_EQUIP_HECHENG Error!"});
     };
-    const auto isPromoted = [](int64_t uuid) {
-        const Equip* piece = Role::self()->getEquipByUUID(uuid);
-        return piece && piece->info.exp > 0;
-    };
-    confirmUse(std::ranges::any_of(pieces, isPromoted), {&mainScene(), send});
+    confirmUse(pieces, {&mainScene(), send});
 }

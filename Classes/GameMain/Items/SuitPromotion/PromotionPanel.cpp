@@ -137,9 +137,13 @@ void PromotionPanel::choose(HorseItemCCB& cell) {
 
 void PromotionPanel::promote() {
     STRUCT_NCS_ROLE_SUIT_PROMOTE_REQUEST ask{equip_.uuid};
-    for (const auto& [uuid, count] : chosen_.counts()) ask.materials.push_back({uuid, count});
+    std::vector<int64_t> chosen;
+    for (const auto& [uuid, count] : chosen_.counts()) {
+        ask.materials.push_back({uuid, count});
+        chosen.push_back(uuid);
+    }
     if (ask.materials.empty()) toast("PROMOTE_NO_MATERIAL");
-    else request(ask, {.wait = true, .once = true});
+    else confirmUse(chosen, {this, [ask](Self* self) { self->request(ask, {.wait = true, .once = true}); }});
 }
 
 // ---- What the reply does

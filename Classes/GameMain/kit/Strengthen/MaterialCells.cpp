@@ -199,4 +199,7 @@ void confirmUse(bool precious, const Callback<>& use) {
     if (precious) pay({.kind = feedPrecious, .of = RV_LEVEL}, {&mainScene(), [use](GameMainScene*) { use(); }});
     else use();
 }
+void confirmUse(const std::vector<int64_t>& things, const Callback<>& use) {
+    confirmUse(std::ranges::any_of(things, [](int64_t uuid) { return thingWith(uuid) && hasGrown(*thingWith(uuid)); }), use);
+}
 void confirmFeeding(const Selection& chosen, const Callback<>& feed) { confirmUse(chosen.holdsPrecious(), feed); }

@@ -16,6 +16,7 @@ struct Stack {
 std::vector<Stack> stacksOf(int firstItemId, int lastItemId);    // all that he has, in the order of these ids
 
 bool isPrecious(const Item&);    // he is asked before it is fed
+bool hasGrown(const Item&);      // what he has spent on it would go with it: nothing takes it without a question
 
 class Selection {
 public:

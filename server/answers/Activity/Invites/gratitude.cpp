@@ -6,6 +6,7 @@
 #include "server/answers/Activity/Invites/absence.h"
 #include "server/events.h"
 #include "server/goods.h"
+#include "server/heroes.h"
 #include "server/leftovers.h"
 #include "server/shares.h"
 
@@ -53,8 +54,8 @@ static int32_t furthestCampaign(const Player& p) {
 
 // The first of the line-up.
 static int64_t championOf(const Player& p) {
-    const auto first = std::ranges::find_if(p.items(), [](const auto& item) { return item.second.fightPos == 1; });
-    return first == p.items().end() ? 0 : first->first;
+    const std::vector<int64_t> lineUp = lineUpOf(p);
+    return lineUp.empty() ? 0 : lineUp.front();
 }
 
 static void history(Player& p, const STRUCT_NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI&, Answer& a) {
