@@ -24,8 +24,9 @@ std::vector<int64_t> equipmentOf(const Player&, int64_t hero);    // in the orde
 // Strikes a piece at most so often: to its cap, while the silver lasts. A late level may fail. It answers the levels gained.
 int32_t strengthen(Player&, int64_t equip, int32_t strikes, Answer&);
 
-// After a change of what is worn, or of its promotion. It answers whether a level of the equipment's soul has risen.
-bool refreshSouls(Player&);
-void showSouls(const Player&, Answer&);    // the game opens their screen
+void refreshSouls(Player&);             // those of equipment, after a change of what is worn, or of its promotion
+void showNewSouls(Player&, Answer&);    // the same when he has put something on: the game opens their screen for what is new
+
+bool areAllStarsLit(const Player&);    // of the lord's own: nothing takes their dust any more
 
 }    // namespace server

@@ -202,6 +202,13 @@ void PVPFightAttr::addShenBingBuff(const ShenBing& weapon) {
 // The extra attribute of a mount grows with its rank.
 void PVPFightAttr::addFightFlagAddition(const Flag* mount) {
     if (mount) {
+        const float main = mount->row ? mount->row->value : 0;
+        switch (mount->row ? mount->row->type : 0) {
+            case 1: addFraction(m_maxHp, float(m_maxHp) * main); break;
+            case 2: addFraction(m_attack, float(m_attack) * main); break;
+            case 9: m_speed += main; break;
+            case 10: addFraction(m_armor, float(m_armor) * main); break;
+        }
         const FuShuXingTableData* extra = FuShuXingTableData::getById(mount->info.mountAttribute);
         const int rank = RoleAssist::GetJieLvByExp(mount->info.mountRankExp);
         if (!extra || rank < 0 || rank >= int(extra->values.size())) return;
@@ -255,7 +262,8 @@ void PVPFightAttr::addDoubleDutchAddition(PropertyType kind, int value) {
 
 void PVPFightAttr::addZhuangBeiSpecial(PropertyType kind, int value) {
     float* const members[] = {&m_criticalWeight, &m_dodge, &m_hit, &m_skillWeight};
-    if (kind >= 4 && kind <= 7) *members[kind - 4] += value / 100.f;
+    const bool inPercent = kind == 4 || kind == 7;    // the other two are fractions
+    if (kind >= 4 && kind <= 7) *members[kind - 4] += inPercent ? float(value) : value / 100.f;
 }
 
 void PVPFightAttr::addItemFightAttr(const ItemFightAttr& items) {

@@ -19,6 +19,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/TowerRules.h"
 #include "Classes/public/Treasure.h"
 #include "Classes/public/names/HeroClass.h"
 #include "Classes/public/names/ItemType.h"
@@ -100,7 +101,7 @@ const std::set<int>& Hero::getDifferentQualityHeros(int heroId) {
 
 bool Hero::canTransform() const { return row && info.level >= row->transformLevel; }
 
-// What battles against computer enemies get from soul forging, from the job and from the line-up.
+// What battles against computer enemies get from soul forging, from the job, from the line-up and from the drill ground.
 void Hero::getPVEAttaributeQianZiAdd(float& a, float& b, float& c) const {
     float speed = 0, range = 0, damage = 0;
     const auto add = [&](const std::vector<HeroAttrStu>& bonuses, int speedKind, int rangeKind, int damageKind) {
@@ -137,6 +138,7 @@ void Hero::getPVEAttaributeQianZiAdd(float& a, float& b, float& c) const {
     a = speed;
     b = range;
     c = damage;
+    addTowerGains(row ? row->battleClass : 0, a, b, c);
 }
 
 // ================================================================ What it gets from others

@@ -178,8 +178,10 @@ void Hero::addHeroQianZhiPVPAttr(PVPFightAttr& fighter) const {
 }
 
 void Hero::addHeroTuJianLoveAttr(PVPFightAttr& fighter) const {
-    if (const auto* level = bag ? HeroLoveLevelTableData::getById(bag->getTuJianLoveLevel(info.itemId)) : nullptr)
-        addBonuses(level->attributes, fighter);
+    int love = bag ? bag->getTuJianLoveLevel(info.itemId) : 0;
+    for (const int form : info.qianZhi.ids)
+        if (bag) love = std::max(love, bag->getTuJianLoveLevel(form));
+    if (const auto* level = HeroLoveLevelTableData::getById(love)) addBonuses(level->attributes, fighter);
 }
 
 void Hero::addGrowth(PVPFightAttr& fighter, int flyUpClass, LineupBonuses& lineup) const {

@@ -119,7 +119,7 @@ const std::vector<RelationTableData*>& relationsOf(int heroId) {
 
 void LineupKinds::add(int rarity, int heroType) {
     if (rarity <= 2) return;
-    if (rarity <= 5 && heroType != HeroClass::God) typesByRarity_[rarity].insert(heroType);
+    if (heroType != HeroClass::God) typesByRarity_[rarity].insert(heroType);
     if (heroType == HeroClass::God || heroType == HeroClass::Light || heroType == HeroClass::Dark) ++countByType_[heroType];
 }
 

@@ -184,6 +184,7 @@ TEST_F(LineUp, OneTapStrengthensInTheOrderOfTheSlotsWhileSilverLasts) {
     gain(treasure);
     open(0);
     tap("yijianzhuangbei");
+    open(0);    // the soul of his equipment has shown itself
     EXPECT_NE(hero(fighter(0)).treasure, 0);
     const auto levels = [] { return std::vector{number("AttackLv"), number("DefindLv"), number("HpLv"), number("SpeedLv")}; };
     const auto priceOfNext = [](int slot) {
@@ -209,6 +210,7 @@ TEST_F(LineUp, OneTapStrengthensInTheOrderOfTheSlotsWhileSilverLasts) {
 // ---- Power
 
 TEST_F(LineUp, EachChangeOfPowerIsToldOnceAndALoginIsNone) {
+    order("value 0 59");    // before the soul of equipment, which would add to it
     EXPECT_EQ(prompts(), 0u);
     open(0);
     const int before = player().getFightPoint();
@@ -235,6 +237,7 @@ TEST_F(LineUp, ALossOfPowerIsToldAMomentLater) {
     open(0);
     tap("yijianzhuangbei");
     play::wait(2);
+    open(0);
     const int before = player().getFightPoint();
     tap("BtnEquipAllOFF");
     EXPECT_FALSE(shown("jianshao"));
@@ -291,6 +294,7 @@ TEST_F(LineUp, LooksRightWithAllThatAHeroCanHave) {
     });
     open(0);
     tap("yijianzhuangbei");
+    open(0);
     tap("yijianqianghua");
     becomeGreat(longName);
     look("FightHeroMain", 4);

@@ -2,7 +2,9 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Fight/Field/TowerValues.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/HeroValues.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/TowerRules.h"
 #include "protocol/tower.h"
 #include "stage/Menu.h"
 #include "tests/Heroes/Veteran.h"
@@ -67,6 +69,13 @@ TEST_F(Towers, WhatTheyGainIsThatOfTheHeroesOnThem) {
     EXPECT_FLOAT_EQ(now.range - before.range, 7 * 3);
     EXPECT_FLOAT_EQ(1000 / now.attackCd - 1000 / before.attackCd, 7 * 15);
     EXPECT_NEAR(now.attack - before.attack, 1000 * 7 * 0.02, 1);
+    int heroId = zhaoYuns.info.itemId;
+    QZGotValue page;
+    player().setHeroValueByStasicId(heroId, page);
+    EXPECT_EQ(page.range, int(now.range)) << "his page shows it, too";
+    for (int& level : role<RoleCampaign>().towers.towers.at(int16_t(type)).levels2) level = 10;
+    EXPECT_FLOAT_EQ(onIt().range - before.range, towerTopLevel * 3) << "both together, up to the top of one";
+    for (int& level : role<RoleCampaign>().towers.towers.at(int16_t(type)).levels2) level = 0;
     open();
     tap(std::array{"gong_handler", "fa_handler", "jun_handler", "pao_handler"}[size_t(type)]);
     EXPECT_EQ(std::pair(number("rangeAttrNumCurrent"), number("cdAttrNumCurrent")), std::pair(150 + 7 * 3, 600 + 7 * 15));
@@ -78,12 +87,12 @@ TEST_F(Towers, SwipeAndTapBringTheOtherCardWithItsValues) {
     tap("rangeStrengthBtn");
     play::drag(stage::Point{300, 620}, {-60, 0});
     play::wait(0.5f);
-    EXPECT_TRUE(shown("spareTower"));
+    EXPECT_TRUE(shown("secondTower"));
     EXPECT_EQ(number("rangeAttrNumCurrent"), 150);
     tap("cdStrengthBtn");
     play::tap(stage::Point{390, 720});
     play::wait(0.5f);
-    EXPECT_FALSE(shown("spareTower"));
+    EXPECT_FALSE(shown("secondTower"));
     EXPECT_EQ(number("rangeAttrNumCurrent"), 153);
     EXPECT_EQ(levels(0, 0), (std::vector{1, 0, 0}));
     EXPECT_EQ(levels(0, 1), (std::vector{0, 1, 0}));

@@ -88,7 +88,7 @@ TEST_F(EquipAnswers, ASoulFollowsWhatIsWornAndFinerLevelsWaitForTheFourth) {
         levels.push_back(level());
     }
     EXPECT_EQ(levels, (std::vector{2, 2, 3, 3, 7}));
-    EXPECT_EQ(veteran.heard<STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT>().size(), 3u);
+    EXPECT_EQ(veteran.heard<STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT>().size(), 5u) << "until he has looked at each kind";
     EXPECT_EQ(veteran.last<STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT>().souls[soulEntryOf(0)].levelA, 7);
     veteran.send(STRUCT_NC_ROLE_CANCEL_ALL_EQUIP{fighter(0)});
     EXPECT_EQ(level(), 3);
@@ -98,4 +98,14 @@ TEST_F(EquipAnswers, ASoulFollowsWhatIsWornAndFinerLevelsWaitForTheFourth) {
     veteran.send(STRUCT_NC_ROLE_ITEM_EQUIP{fighter(0), gain(azureSword)});
     EXPECT_EQ(level(), 7);
     EXPECT_TRUE(veteran.heard<STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT>().empty());
+
+    // What grew too early is shown later, however he puts it on.
+    veteran.happen([](Player& p, Answer&) { p.value(RV_LEVEL) = 60; });
+    const auto wearBest = [&] {
+        veteran.send(STRUCT_NC_ROLE_CANCEL_ALL_EQUIP{fighter(0)});
+        veteran.forget();
+        veteran.send(STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST{.heroUuid = fighter(0), .equips = {gain(azureSword)}});
+        return veteran.heard<STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT>().size();
+    };
+    EXPECT_EQ(wearBest(), 1u);
 }

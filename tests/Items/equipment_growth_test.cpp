@@ -325,11 +325,13 @@ TEST_F(EquipGrowth, RefiningEndsAtTheLastLevel) {
 TEST_F(EquipGrowth, EachKindOfSoulCountsFromItsFirstOpening) {
     const auto attack = [] { return Hero::GetEquipSoulValueByType(2); };
     const auto armor = [] { return Hero::GetEquipSoulValueByType(1); };
+    order("value 0 59");
     mainScene().enterFightHeroInfo(fighter(0), 0);
     mainScene().NCSelectEquip(fighter(0), gain(ironSword));
     play::wait(1);
     EXPECT_FALSE(shown("WeapenSoul"));
     EXPECT_EQ(attack(), 0);
+    order("value 0 100");
 
     mainScene().NCSelectEquip(fighter(0), gainGrown(goldSword, 1, 0, 100));
     play::wait(2.6f);

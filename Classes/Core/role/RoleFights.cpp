@@ -19,6 +19,7 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/ShenBing.h"
 #include "Classes/public/Treasure.h"
 #include "Classes/public/names/FightType.h"
 
@@ -101,6 +102,7 @@ std::vector<PVPFightAttr> Role::getPvpFightAttr() const {
         PVPFightAttr fighter = hero->getPvpFightAttr(true, true, 0, 0, &shared);
         if (const Treasure* treasure = bag.find<Treasure>(hero->treasure))
             fighter.addTreasureBuff(treasure->info.treasure.buffId);
+        if (const ShenBing* weapon = bag.find<ShenBing>(hero->shenBing)) fighter.addShenBingBuff(*weapon);
         fighter.addZhanQiBuff(warFlagBuffs);
         if (const size_t place = hero->info.fightPos; place < flags.size()) {
             fighter.addFightFlag();

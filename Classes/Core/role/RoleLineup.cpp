@@ -177,11 +177,11 @@ int Role::getRelationFightPointAttr() const {
         fighter.m_hp = fighter.m_maxHp = 0;
         fighter.m_attack = fighter.m_armor = 0;
         fighter.m_speed = 0;
-        hero->addRelationAttr(fighter, true, true);
+        hero->addRelationAttr(fighter, false, false);
         countOn(sum, RoleAssist::calculateFightPoint_Hero_By_Value({.attack = fighter.m_attack,
                                                                     .armor = fighter.m_armor,
                                                                     .speed = toInt(fighter.m_speed),
-                                                                    .hp = int(fighter.m_hp)}));
+                                                                    .hp = int(fighter.m_maxHp)}));
     }
     return sum;
 }

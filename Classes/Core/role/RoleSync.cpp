@@ -244,7 +244,7 @@ static void synced(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     AccountData::s_iSex = player.GetRoleValue(RV_SEX);
     role<RoleDrawEvents>().mysteryMerchantFlag = role<RoleDrawEvents>().walkShopFlags[0] = false;    // pushes follow
     role<RoleMansion>().masters.clear();
-    role<RoleCityWar>().cityFightResources.clear();    // the rank counts again once the war has told it
+    role<RoleCityWar>().cityFightResources = {{citywar::RankExperience, 0}};    // a push tells it
     // What is active already is no news.
     role<RoleHeroes>().relationUnlockSeen = player.getChosedHeroRelation();
     player.getZhengrongAdd(role<RoleHeroes>().lineupTypes, role<RoleHeroes>().lineupCounts);

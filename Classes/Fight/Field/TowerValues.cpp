@@ -54,11 +54,8 @@ static float weekdayFactor(int battleClass) {
 TowerValues towerOfHero(const Hero& hero, int fightPoints, int form) {
     const int heroId = hero.info.itemId, battleClass = hero.row ? hero.row->battleClass : 0;
     Job job = jobOf(heroId);
-    if (!hero.isHelpHero) hero.getPVEAttaributeQianZiAdd(job.speed, job.range, job.attackFactor);
-    const auto& levels = Role::self()->getTowerInfoByTowerType(battleClass).levels1;
-    job.speed += towerGain(TowerSpeed, levels[TowerSpeed]);
-    job.range += towerGain(TowerRange, levels[TowerRange]);
-    job.attackFactor += towerGain(TowerDamage, levels[TowerDamage]);
+    if (hero.isHelpHero) addTowerGains(battleClass, job.speed, job.range, job.attackFactor);
+    else hero.getPVEAttaributeQianZiAdd(job.speed, job.range, job.attackFactor);
 
     TowerValues values = towerOf(heroId, fightPoints, form, job);
     values.heroUuid = hero.info.uuid;

@@ -124,7 +124,7 @@ static void equipBest(Player& p, const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& ask,
         const bool free = p.item(uuid) && isFree(*p.item(uuid));
         if (!free || !wear(p, ask.heroUuid, uuid)) return a.refuse(refusal);
     }
-    refreshSouls(p);
+    showNewSouls(p, a);
     did(p, Deed::EquipWear, 1, a);
     a.replyFirst(STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE{.heroUuid = ask.heroUuid, .equips = ask.equips});
 }

@@ -5,7 +5,6 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
-#include "Classes/public/EquipSoul.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
@@ -29,7 +28,7 @@ static std::optional<Equip> equipOf(const Player& p, int64_t uuid) {
 static void putOn(Player& p, const STRUCT_NC_ROLE_ITEM_EQUIP& ask, Answer& a) {
     if (!equipOf(p, ask.uuid) || !wear(p, ask.heroUuid, ask.uuid)) return;
     did(p, Deed::EquipWear, 1, a);
-    if (refreshSouls(p) && p.level() >= soulFromLevel) showSouls(p, a);
+    showNewSouls(p, a);
 }
 
 static void takeOff(Player& p, const STRUCT_NC_ROLE_CANCEL_EQUIP_REQUEST& ask, Answer&) {

@@ -29,8 +29,8 @@ static STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT soulsOf(const Player& p) {
     return all;
 }
 
-bool refreshSouls(Player& p) {
-    const STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT all = soulsOf(p);
+// It answers whether a level has risen.
+static bool refresh(Player& p, const STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT& all) {
     bool risen = false;
     for (int kind = 0; kind < soulKinds; ++kind) {
         const STRCUT_EQUIPMENTSOUL_INFO& soul = all.souls[soulEntryOf(kind)];
@@ -40,7 +40,15 @@ bool refreshSouls(Player& p) {
     return risen;
 }
 
-void showSouls(const Player& p, Answer& a) { a.push(soulsOf(p)); }
+void refreshSouls(Player& p) { refresh(p, soulsOf(p)); }
+
+// Only there does he open a kind, which may have grown before he had the level.
+void showNewSouls(Player& p, Answer& a) {
+    const STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT all = soulsOf(p);
+    bool isNew = refresh(p, all);
+    for (int entry = 0; entry < soulKinds; ++entry) isNew |= all.souls[entry].levelA > 0 && !p.kept<Souls>().opened.open[entry];
+    if (isNew && p.level() >= soulFromLevel) a.push(all);
+}
 
 static void open(Player& p, const STRUCT_NCS_ROLE_EQUIPSOUL_OPENTIPS& ask, Answer& a) {
     STRUCT_NCS_ROLE_EQUIPSOUL_OPENTIPS reply{ask.kind, 1};

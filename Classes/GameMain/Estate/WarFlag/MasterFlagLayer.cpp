@@ -238,7 +238,7 @@ void MasterFlagLayer::showStage(int stage) {
         flag_ = flag;
     }
     if (const ZhanQiTableData* row = ZhanQiTableData::getById(stage))
-        quanjuntxt->setString("%s+%d%%", warflag::nameOfBonus(row->buffKind), row->buffValue / 10);
+        quanjuntxt->setString("%s+%g%%", warflag::nameOfBonus(row->buffKind), row->buffValue / 10.0);
 
     const bool complete = stage < now.stage || now.level >= warflag::balls, hungry = role<RoleMansion>().warFlag.canAddExp;
     jihuo->setVisible(complete);

@@ -89,6 +89,7 @@ void FightHeroCompany::initShowByData() {
 }
 
 void FightHeroCompany::setShowByType(int heroType) {
+    if (heroType == anyType) return initShowByData();
     List->clearItem();
     for (const Hero* hero : Role::self()->getChosedHeroArray())
         if (hero->row && hero->row->inHandbook && (heroType == anyType || hero->row->heroType == heroType))

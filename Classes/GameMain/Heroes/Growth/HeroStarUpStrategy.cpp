@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroFigures.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
@@ -20,19 +21,19 @@
 
 namespace {
 
-constexpr int levelsOfStage = 5, lastStage = 5, firstPearl = 255, lastPearl = 259;
+constexpr int firstPearl = 255, lastPearl = 259;
 
 int64_t expOf(const Item& material) { return starExpOf(material.info); }
 
-int levelOf(const HeroStarTableData* row) { return row ? row->id : 0; }
+int starsOf(const HeroStarTableData* row) { return row ? row->star : 0; }
 
-std::vector<IStrengthLayer::Figure> figuresOf(const HeroStarTableData* now, const HeroStarTableData* preview) {
+std::vector<IStrengthLayer::Figure> figuresOf(const Hero& hero, const HeroStarTableData* now, const HeroStarTableData* preview) {
     static constexpr const char* names[] = {"PROPERTY_ATTACK", "PROPERTY_ARMOR", "PROPERTY_HP", "PROPERTY_SPEED"};
+    const std::array<int, 4> values = mainValuesOf(hero, now ? now->id : 0),
+                             after = mainValuesOf(hero, preview ? preview->id : 0);
     std::vector<IStrengthLayer::Figure> figures;
-    for (size_t i = 0; i < std::size(names); ++i) {
-        const auto factor = [i](const auto* row) { return RoleAssist::convertFloatToPercentInt(row ? row->percents[i] : 1); };
-        figures.push_back({textOf(names[i]), factor(now), factor(preview)});
-    }
+    for (size_t i = 0; i < std::size(names); ++i)
+        figures.push_back({textOf(names[i]), std::to_string(values[i]), std::to_string(after[i])});
     return figures;
 }
 
@@ -100,16 +101,15 @@ void HeroStarUpStrategy::draw(bool rebuild) {
 IStrengthLayer::Stop HeroStarUpStrategy::stopOf(const Hero& hero) const {
     using enum IStrengthLayer::Stop;
     const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
-    if (levelOf(own) >= hero.info.jueXingLevel * levelsOfStage) return hero.info.jueXingLevel > lastStage ? Highest : AwakenFirst;
     if (own && RoleAssist::isHeroStarFull(own->id, hero.row->rarity, hero.row->heroType)) return Highest;
     return own && needsStarItems(*own) ? NeedsStarItems : None;
 }
 
 void HeroStarUpStrategy::showFullStar(const Hero& hero) {
     const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
-    screen_.showFigures(figuresOf(own, own));
+    screen_.showFigures(figuresOf(hero, own, own));
     screen_.showPreview(false);
-    screen_.setStarCount(levelOf(own));
+    screen_.setStarCount(starsOf(own));
     screen_.blinkStar(0, 0);
     screen_.showFullBar();
 }
@@ -118,15 +118,12 @@ void HeroStarUpStrategy::showOutlook(const Hero& hero) {
     const int64_t exp = hero.info.starExp + selection.sum(expOf);
     const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
     const StarPlace place = starPlaceOf(hero, exp);
-    const int stageEnd = levelOf(own) / levelsOfStage * levelsOfStage + levelsOfStage;
-    const bool fillsStage = levelOf(place.row) >= stageEnd;
-    const HeroStarTableData* reached = fillsStage ? HeroStarTableData::getById(stageEnd) : place.row;
 
-    screen_.showFigures(figuresOf(own, reached));
-    screen_.showPreview(levelOf(reached) != levelOf(own), true);
-    screen_.setStarCount(levelOf(reached));
-    screen_.blinkStar(levelOf(own), levelOf(reached));
-    if (fillsStage || place.isFull()) screen_.showFullBar();
+    screen_.showFigures(figuresOf(hero, own, place.row));
+    screen_.showPreview(place.row != own, true);
+    screen_.setStarCount(starsOf(place.row));
+    screen_.blinkStar(starsOf(own), starsOf(place.row));
+    if (place.isFull()) screen_.showFullBar();
     else screen_.showExp(place.gained, place.range);
 }
 

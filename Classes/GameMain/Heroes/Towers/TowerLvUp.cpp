@@ -95,7 +95,7 @@ private:
     BIND(MenuBiaoQian, towerTypeBiaoqian)
     BIND(Label, towerCareer01, towerCareer02, towerCareer03, towerCareer04, lblTowerName)
     BIND(MenuItem, lvUpBtn, lvUpPreviewBtn)
-    BIND(Node, spareTower)    // tells that the second one strengthens no hero
+    BIND(Node, secondTower)    // tells how it counts
 };
 SCREEN(TowerLvUp, "TowerLvUpCCB")
 
@@ -157,7 +157,7 @@ const int32_t* TowerLvUp::levels() const {
 }
 
 void TowerLvUp::refresh() {
-    spareTower->setVisible(slot_ == 1);
+    secondTower->setVisible(slot_ == 1);
     const int32_t* level = levels();
     if (!level) return;
     if (const HeroJobTableData* job = towerJob()) {

@@ -20,8 +20,9 @@ public:
         equipName->setString(artifact.name);
         equipDes->setString(artifact.description);
         NodeUNDO->setVisible(!artifacts::owns(id_));
-        NodeTakeON->setVisible(artifacts::owns(id_) && id_ != equipped());
-        NodeING->setVisible(id_ == equipped());
+        const bool inUse = id_ == equipped() && artifact.skillId == Role::self()->skillCId;
+        NodeTakeON->setVisible(artifacts::owns(id_) && !inUse);
+        NodeING->setVisible(inUse);
     }
 
 private:

@@ -35,7 +35,7 @@ void ZhenFaChange::showFavoured(int battleClass) {
     lbl_zhiye->setString("");
     for (int i = 0; i < int(std::size(classes)); ++i) {
         classes[i].second.setVisible(i == battleClass);
-        if (i == battleClass) lbl_zhiye->setString(textOf(classes[i].first));
+        if (i == battleClass) lbl_zhiye->setString(textOf("FORMATION_AGAINST", textOf(classes[i].first)));
     }
 }
 

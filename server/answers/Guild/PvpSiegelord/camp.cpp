@@ -26,7 +26,6 @@ static void enter(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_R
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE;
     const Guild* guild = guildOf(p);
     if (!guild) return a.refuse(Reply{.result = citywar::NoGuild});
-    learnRank(p);
     const WarClock clock = warClock(a.world);
     const Player* leader = a.world.player(guild->leader());
     a.reply(Reply{.phase = clock.phase,

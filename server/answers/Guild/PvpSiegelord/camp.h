@@ -17,7 +17,6 @@ struct Armoury {
 KEPT(Armoury, "siegearmoury")
 
 const CityFightTitleLvTableData* militaryRankOf(const Player&);
-void learnRank(Player&);            // his game knows it now: from here on his heroes fight with its strength
 int32_t figureOf(const Player&);    // of the master whom he shows: a row of SpineTableData
 void tellGuildRanks(const Player&, Answer&);
 

@@ -59,7 +59,6 @@ static void look(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUE
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE;
     const Guild* guild = guildOf(p);
     if (!guild) return a.refuse(Reply{.result = citywar::NoGuild});
-    learnRank(p);
     const WarClock clock = warClock(a.world);
     Reply reply{
         .phase = clock.phase, .secondsLeft = clock.secondsLeft(), .bandits = banditsStay(p), .roleDetails = warDetailsOf(p)};

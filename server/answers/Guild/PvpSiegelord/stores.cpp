@@ -112,36 +112,14 @@ static void arrive(Player& p, Answer& a) {
 
 // ---- The military rank
 
-namespace {
-
-struct KnownRank {
-    bool known{};    // to his game, since its login
-    FIELDS(known)
-};
-
-}    // namespace
-
-KEPT(KnownRank, "knownrank")
-
-void learnRank(Player& p) {
-    if (!std::as_const(p).kept<KnownRank>().known) p.kept<KnownRank>().known = true;
-}
-static void forgetRank(Player& p, Answer&) {
-    if (std::as_const(p).kept<KnownRank>().known) p.kept<KnownRank>().known = false;
-}
-
-// For the model of a player by which the server works out his fights. At a login nothing is known yet.
 static void tellRank(const Player& p, Answer& a) {
-    if (!p.kept<KnownRank>().known) return;
-    STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE known;
-    known.roleDetails.resources[citywar::RankExperience] = stockOf(p, citywar::RankExperience);
-    a.push(known);
+    a.push(STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE{uint8_t(citywar::RankExperience), stockOf(p, citywar::RankExperience)});
 }
 
 static void earnRank(Player& p, const Words& w, Answer& a) { addToStock(p, citywar::RankExperience, w.number(0), a); }
 
 ANSWERS(tellOutput)
 static const Orders orders{{"warexp", "N", earnRank}};
-HOOKS(onPhase(cityWar, beginDay), onLogin(arrive), onLogin(forgetRank), onGuildJoined(supply), afterRoleSync(tellRank))
+HOOKS(onPhase(cityWar, beginDay), onLogin(arrive), onGuildJoined(supply), afterRoleSync(tellRank))
 
 }    // namespace server
