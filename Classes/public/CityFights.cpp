@@ -128,6 +128,7 @@ void carryOn(const CityMode& mode, const CityRecord& won, const CityRecord& next
     if (mode.daily && !next.heroes.empty()) return;
     next.heroes = won.heroes;
     next.tactics = won.tactics;
+    next.costBuys = std::max(next.costBuys, won.costBuys);    // else he couldn't fight with it
 }
 
 std::string digestOf(int city, uint8_t grainLeft, const std::map<int32_t, int32_t>& powers) {

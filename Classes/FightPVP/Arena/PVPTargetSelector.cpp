@@ -122,6 +122,7 @@ private:
     GameMainLayerState cameFrom_;
     STRUCT_NCS_PVP_LIST_INFO_RESPONSE opponents_;
     int rankInList_ = 0, likes_ = 0;
+    bool seeksHimself_ = false;
     std::vector<PVP_LIST_INFO> topThree_;
     Ref<TopItemPage> pager_;
     Weak<NewProgressTimer> progress_;
@@ -212,6 +213,12 @@ void PVPTargetSelector::setList(const std::vector<PVP_LIST_INFO>& players) {
     }
     list->addItem(pager_.get());
     list->align({});
+    if (!std::exchange(seeksHimself_, false)) return;
+    for (size_t i = 0; i < players.size(); ++i)
+        if (arena::isOwn(players[i].roleId)) {
+            const Node& row = *list->getNodeContainer()->getChildren()[i];
+            list->scrollNodeContainerToPos(int(row.getPositionY() + row.getContentSize().height / 2));
+        }
 }
 
 void PVPTargetSelector::refreshBoxInfo() {
@@ -288,7 +295,7 @@ void PVPTargetSelector::backBtnClick() {
 
 void PVPTargetSelector::jumpToSelfClick() {
     if (rankInList_ > arena::rankPages * arena::ranksAPage) toast("PVP_PHB_100");
-    else if (rankInList_ > 0) requestServerRankData((rankInList_ - 1) / arena::ranksAPage);
+    else if (rankInList_ > 0) seeksHimself_ = true, requestServerRankData((rankInList_ - 1) / arena::ranksAPage);
     else toast("RANK_NONE_YET");
 }
 

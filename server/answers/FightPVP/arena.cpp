@@ -143,9 +143,9 @@ static bool hasCard(const Player& p) {
 }
 
 static std::vector<FightBooties> reward(Player& p, bool won, Answer& a) {
-    const int32_t times = paysDouble(p, Doubled::Arena) ? 2 : 1;
-    Rewards rewards = give(p, {items(arena::coinItem, times * (won ? coinsOfAWin : coinsOfADefeat))}, a);
-    if (hasCard(p)) std::ranges::copy(give(p, {items(arena::coinItem, coinsOfTheCard)}, a), std::back_inserter(rewards));
+    const int32_t times = paysDouble(p, Doubled::Arena) ? 2 : 1, ofCard = hasCard(p) ? coinsOfTheCard : 0;
+    Rewards rewards = give(p, {items(arena::coinItem, won ? times * coinsOfAWin : times * coinsOfADefeat + ofCard)}, a);
+    if (won && ofCard) std::ranges::copy(give(p, {items(arena::coinItem, ofCard)}, a), std::back_inserter(rewards));
     did(p, Deed::ArenaFight, 1, a);
     if (won) did(p, Deed::ArenaWon, 1, a);
     return asBooties(rewards);

@@ -75,7 +75,7 @@ static int32_t damageOfRival(const Player& rival) {
 static std::vector<std::pair<int32_t, const Player*>> ranking(const World& world, const Group& group) {
     std::vector<std::pair<int32_t, const Player*>> ranked;
     const auto enlist = [&](const Player& p) {
-        if (groupOf(p.level()) != &group) return;
+        if (groupOf(p.level()) != &group || !FunctionInterface::isFunctionOpenByLevel(Building::WorldBoss, p.level())) return;
         if (const int32_t damage = rivalWithId(p.id) ? damageOfRival(p) : hunter(p).damage) ranked.emplace_back(damage, &p);
     };
     for (const Player* p : everybodyIn(world)) enlist(*p);

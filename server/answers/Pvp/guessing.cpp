@@ -42,7 +42,7 @@ static Guesser guesser(const Player& p) {
 
 GuessState guessStateOf(const Player& p) {
     const Guesser his = guesser(p);
-    return {.stage = phase().number, .guessed = his.committed, .paid = his.paid};
+    return {.stage = phase().number, .guessed = !his.guess.picks.empty(), .paid = his.paid};
 }
 
 // With their ranks in the place of a score.
@@ -135,7 +135,7 @@ static void sendPrizes(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("none")) return;
     for (Player* p : a.world.accounts()) {
         Guesser his = guesser(*p);
-        if (!his.committed || his.paid) continue;
+        if (his.guess.picks.empty() || his.paid) continue;
         his.paid = true;
         p->kept<Guesser>() = his;
         deliverRest(*p, "Your guesses on the final ladder", prizeOf(his, a.world), a);

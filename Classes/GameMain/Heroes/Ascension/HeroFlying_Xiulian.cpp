@@ -7,7 +7,9 @@
 #include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
 #include "stage/Timeline.h"
@@ -138,6 +140,8 @@ void HeroFlying_Xiulian::chooseMode(int mode) {
 void HeroFlying_Xiulian::train(int mode) {
     constexpr const char* tooFew = "HERO_FLY_XL_NOTENOUGH";
     if (!serverAllows(Module::Ascension) || mode != mode_ || isAllAtTop()) return;
+    if (const Hero* other = Role::self()->getHeroByUUID(role<RoleHeroes>().flyUpRoll.heroUuid); other && other->itemRow)
+        return toast("HERO_FLY_OTHER_WAITS", other->itemRow->name);    // the server keeps one roll
     if (!holdsItems(pill, 1, tooFew) || (mode == Advanced && !holdsItems(advancedPill, 1, tooFew))) return;
     request(STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN{hero_, mode}, {.wait = true, .once = true});
 }

@@ -140,10 +140,10 @@ void HeroQuickLvLayer::showRows(const std::vector<int64_t>& uuids, Node* (*makeR
     HeroQuickLvScrollView->align({});
 }
 
-// Pets take nothing but crystals, which stand in the middle.
+// Pets take nothing but crystals, which stand in the middle. So does wine, which comes from the bag.
 int HeroQuickLvLayer::offered(int place) const {
     constexpr int middle = 2;
-    if (feedsPets(itemId_)) return place == middle ? itemId_ : 0;
+    if (!std::ranges::count(offeredItems, itemId_)) return place == middle ? itemId_ : 0;
     return offeredItems[place];
 }
 

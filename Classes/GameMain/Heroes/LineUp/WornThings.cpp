@@ -92,8 +92,8 @@ void LineUpWornThings::showTreasure(const Treasure* treasure) {
     const int frame = treasure->itemRow->quality - 1;
     BaowuBgImg->setVisible(frame >= 1 && frame <= 3 &&
                            BaowuBgImg->initWithFile(format("UI/Icon/iconframe/baowuFrame_%d.png", frame)));
-    BaowuLv->setVisible(treasure->info.level > 0);
-    BaowuLv->setString("+%d", treasure->info.level);
+    BaowuLv->setVisible(treasure->info.treasure.strengthLevel > 0);
+    BaowuLv->setString("+%d", treasure->info.treasure.strengthLevel);
     baowuForgeBg->setVisible(treasure->getShowLevel() > 0);
     baowuForge->setString("%d", treasure->getShowLevel());
     const TreasureBuffTableData* skill = TreasureBuffTableData::getById(treasure->info.treasure.buffId);

@@ -68,7 +68,8 @@ static void noteEquipped(const STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE& r) {
 }
 
 static void showStrengthened(const STRUCT_NS_ROLE_EQUIP_QUICK_STRENGTH& r) {
-    if (r.result != 0 || r.equipUuids.empty()) return;
+    if (r.result != 0) return toast("EQUIP_LVUP_FAILD");
+    if (r.equipUuids.empty()) return;
     role<RoleEquipment>().equipNodeUuids = r.equipUuids;
     if (const Item* first = Role::self()->bag.getByUUID(r.equipUuids.front())) {
         Sound::playSound("Sound/qianghua.ogg");

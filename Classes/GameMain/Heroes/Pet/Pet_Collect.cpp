@@ -107,7 +107,7 @@ void Pet_CollectCCB::showPet(int place, const std::vector<int>& forms, int stage
 
 // The second stage is told as what it adds to the first.
 void Pet_CollectCCB::showBonus(const PetCollectTableData& row, int stage) {
-    const bool second = stage != 0 || pets::heldOf(row) == pets::HeldAdult;
+    const bool second = stage != 0;
     Bonus bonus = bonusOf(row, second ? pets::HeldAdult : pets::HeldYoung);
     if (second) bonus.value -= bonusOf(row, pets::HeldYoung).value;
     const auto kind = std::ranges::find(bonusKinds, bonus.kind, &std::pair<int, const char*>::first);

@@ -65,8 +65,8 @@ void Pet_TrainWay::refresh() {
         prices_[i]->setString(row->price ? textOf("PET_SKILL_TRAIN_INFO_COST", row->price) : textOf("PET_SKILL_TRAIN_INFO_FREE"));
         gains_[i]->setString(textOf("PET_SKILL_TRAIN_INFO_ADD", row->gain));
         if (const PetLvTableData* from = PetLvTableData::getById(row->level))
-            conditions_[i]->setString(
-                textOf(from->type > pets::Youth ? "PET_SKILL_TRAIN_OPEN_2" : "PET_SKILL_TRAIN_OPEN_1", from->level));
+            conditions_[i]->setString(from->type > pets::Youth ? textOf("PET_SKILL_TRAIN_OPEN_2")
+                                                               : textOf("PET_SKILL_TRAIN_OPEN_1", from->level));
     }
 }
 

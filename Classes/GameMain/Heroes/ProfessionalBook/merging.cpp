@@ -69,10 +69,10 @@ Meal mealByColours(const std::map<int64_t, DoubleDutch*>& books, const std::set<
     Meal meal;
     meal.byColours = true;
     const DoubleDutch* eater = nullptr;
-    std::vector<const DoubleDutch*> learned;
+    std::vector<const DoubleDutch*> learned, blank;
     for (const auto& [uuid, book] : books) {
         if (!colours.contains(colourOf(*book)) || (sparesLocked && book->info.bookLocked)) continue;
-        if (isBlank(*book)) meal.eaten.push_back(uuid);
+        if (isBlank(*book)) blank.push_back(book);
         else if (!book->canUpLevel()) learned.push_back(book);
         else if (eater && !isBetter(*book, *eater)) putAside(*book);
         else if (const DoubleDutch* former = std::exchange(eater, book)) putAside(*former);
@@ -82,13 +82,17 @@ Meal mealByColours(const std::map<int64_t, DoubleDutch*>& books, const std::set<
         if (colourOf(*book) < colourOf(*eater)) putAside(*book);
 
     int64_t need = eater->getExpMax();
-    for (auto& group : groups) {
-        std::ranges::stable_sort(group, std::greater<>(), [](const DoubleDutch* book) { return book->info.level; });
+    const auto eat = [&](const std::vector<const DoubleDutch*>& group) {
         for (const DoubleDutch* book : group) {
             if (need < 1) break;
             meal.eaten.push_back(book->info.uuid);
             need -= book->getEatenExp();
         }
+    };
+    eat(blank);
+    for (auto& group : groups) {
+        std::ranges::stable_sort(group, std::greater<>(), [](const DoubleDutch* book) { return book->info.level; });
+        eat(group);
     }
     if (meal.eaten.empty()) return refused(NothingToEat);
     meal.eater = eater->info.uuid;

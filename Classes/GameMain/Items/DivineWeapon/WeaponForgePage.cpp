@@ -118,7 +118,8 @@ void WeaponForgePage::showForging(const ShenBing& weapon) {
     final_img->setGrey(true);
     for (const auto& line : forgeLine_) line->setVisible(false);
     showBlinking(*forgecondition_txt, weapon.info.jueXingLevel < next.awakeningNeeded);
-    forgecondition_txt->setString(textOf("SW_FORGE_JIE_LIMIT", next.awakeningNeeded));
+    if (const auto* needed = ShenBingUtils::GetShenBingJueXingTableData(weapon.info.itemId, next.awakeningNeeded))
+        forgecondition_txt->setString(textOf("SW_FORGE_JIE_LIMIT", needed->stage));
 
     std::vector<MaterialNeed> needs;
     for (const ForgingShenBingCost& cost : next.costs)

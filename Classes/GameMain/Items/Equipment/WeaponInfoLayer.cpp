@@ -17,6 +17,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
@@ -264,6 +265,7 @@ void WeaponInfoLayer::compose() {
 void WeaponInfoLayer::struck(int result) {
     constexpr int hammer = 503;
     if (result != 0) {
+        if (result == 1) toast("EQUIP_LVUP_FAILD");
         hammerRests();    // a failed strike has cost silver, too
         return;
     }

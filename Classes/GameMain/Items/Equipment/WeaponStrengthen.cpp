@@ -103,7 +103,7 @@ void WeaponStrengthen::lvUpResult(const STRUCT_NCS_ROLE_EQUIP_LV_UP_RESPONSE& r)
 }
 
 void WeaponStrengthen::autoLvUpResult(const STRUCT_NS_ROLE_EQUIP_AUTO_LV_UP& r) {
-    if (r.result == 0) play(true);
+    if (r.result <= 1) play(r.result == 0);
     else completedAni();
 }
 

@@ -86,6 +86,7 @@ private:
     Pages pages;
     STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN rankReply;
     std::vector<Ref<BossRankListCCB>> groupCells;
+    Weak<Node> ownRow_;    // on the page that is shown
     BIND(NewScrollViewV2, listTab, list)
     BIND(Label, NullTip, lblTime, playerRank, playerLevelLabel, myName, lblSev, lblPower, myDamage, lblGiftRank)
     BIND(MenuBiaoQian, tabs)
@@ -181,8 +182,10 @@ void BossRankLayer::refreshRankList() {
     list->setVisible(!ranks.empty());
     if (ranks.empty()) return;
     for (size_t i = pages.first(ranks.size()); i < pages.end(ranks.size()); ++i)
-        addRanked<BossRank1, BossRank2>(*list, int(i) + 1,
-                                        [&](auto& row) { row.showRankByData(rankedBy(ranks[i]), rankReply.ownRank.rank); });
+        addRanked<BossRank1, BossRank2>(*list, int(i) + 1, [&](auto& row) {
+            row.showRankByData(rankedBy(ranks[i]), rankReply.ownRank.rank);
+            if (int(i) + 1 == rankReply.ownRank.rank) ownRow_ = &row;
+        });
     addPageBar(*list, pages, ranks.size(), {this, &Self::turn});
     list->alignItemsVertically(0);
 }
@@ -222,9 +225,10 @@ void BossRankLayer::turn(int by) {
 void BossRankLayer::jumpToMyPageClick() {
     const int rank = rankReply.ownRank.rank, own = minus(rank, 1) / pages.perPage;
     if (rank < 1 || own >= pages.count(rankReply.ranks.size())) return toast("RANK_NONE_YET");
-    if (own == pages.page()) return toast("RANK_ON_THIS_PAGE");
     pages.open(*list, own);
     refreshRankList();
+    if (const Node* row = ownRow_.get())
+        list->scrollNodeContainerToPos(int(row->getPositionY() + row->getContentSize().height / 2));
 }
 
 // ---- What the reply does

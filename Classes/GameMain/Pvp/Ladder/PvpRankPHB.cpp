@@ -48,7 +48,7 @@ private:
     void setPage(int page);
     void turn(int by) { setPage(page_ + by); }
     void backBtnClick() { dismiss(); }
-    void jumpToSelfClick() { ranking_.ownRank > 0 ? setPage(rankPageOf(ranking_.ownRank)) : toast("RANK_NONE_YET"); }
+    void jumpToSelfClick();
 
     STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN ranking_;
     int page_ = 1;
@@ -87,6 +87,13 @@ void PvpRankPHB::setPage(int page) {
                                                 [&](auto& row) { row.setData(int(i) + 1, ranking_.players[i]); });
     };
     if (showRankPage(*list, page, ranking_.players.size(), addPlaces, {this, &Self::turn})) page_ = page;
+}
+
+void PvpRankPHB::jumpToSelfClick() {
+    if (ranking_.ownRank < 1) return toast("RANK_NONE_YET");
+    setPage(rankPageOf(ranking_.ownRank));
+    const Node& row = *list->getNodeContainer()->getChildren()[size_t(ranking_.ownRank - 1) % ranksPerPage];
+    list->scrollNodeContainerToPos(int(row.getPositionY() + row.getContentSize().height / 2));
 }
 
 void PvpRankPHB2::setData(int rank, const TianTiScoreRankPlayerInfo& player) {

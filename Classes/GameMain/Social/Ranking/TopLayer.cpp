@@ -121,6 +121,8 @@ private:
     void closeClick();
     void arrived(const STRUCT_NS_RANKLIST_RESPONSE&);
 
+    bool seeksOwn_ = false;    // until his page has come
+
     int board = 0, listPage = 0, lastPage = 0;    // pages from 0; the last one as far as known
     bool firstShow = true;
     STRUCT_NS_RANKLIST_RESPONSE lastReply;
@@ -178,13 +180,17 @@ void TopLayer::refresh() {
         cell->setData(places, board);
         list->addItem(cell);
     }
+    const Node* own = nullptr;
     for (size_t i = first ? 3 : 0; i < places.size(); ++i) {
         auto* cell = TopItemSmall::createInstance();
         cell->setData(places[i], board);
         list->addItem(cell);
+        if (places[i].rank == lastReply.myRank) own = cell;
     }
     list->addItem(pager.get());
     list->alignItemsVertically(0);
+    if (std::exchange(seeksOwn_, false) && own)
+        list->scrollNodeContainerToPos(int(own->getPositionY() + own->getContentSize().height / 2));
 }
 
 // Wraps at both ends.
@@ -271,8 +277,9 @@ void TopLayer::jumpToPage(int page) {
 }
 
 void TopLayer::jumpToMyPageClick() {
-    if (isPlaced()) jumpToPage(lastReply.myRank / 10);
-    else toast("RANK_NONE_YET");
+    if (!isPlaced()) return toast("RANK_NONE_YET");
+    seeksOwn_ = true;
+    jumpToPage(lastReply.myRank / 10);
 }
 void TopLayer::flowerGiftBtnClick() { mainScene().enterFlowerBox(lastReply.myRank); }
 void TopLayer::closeClick() { mainScene().enterMainPage(); }

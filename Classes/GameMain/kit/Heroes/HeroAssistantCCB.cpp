@@ -13,6 +13,8 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/LordTables.h"
+#include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/names/Page.h"
 
 SCREEN(HeroAssistantCCB)
@@ -37,8 +39,10 @@ void HeroAssistantCCB::setAssistantOpen(const HeroAssistantTableData& slot) {
 void HeroAssistantCCB::setGuardPost(int slot, bool open) {
     vacate(slot, open);
     showLock(nullptr);
-    node_lvopen->setVisible(!open);
-    lbl_lv->setString("%d", RoleAssist::getNeedMasterLvByJinWeiCount(slot));
+    node_PVEopen->setVisible(!open);
+    const auto* level = ZhuGongLevelTableData::getById(RoleAssist::getNeedMasterLvByJinWeiCount(slot));
+    const auto* grade = level ? ZhuGongQualityTableData::getById(level->quality) : nullptr;
+    if (grade) lbl_PVElv->setString(textOf("MH_xiushan_mhLevel", grade->name, level->star));
 }
 
 void HeroAssistantCCB::showVacancy(bool vacant) {

@@ -53,7 +53,7 @@ int getAssNum(const Hero& hero, const Hero* replaced, bool intoLineUp) {
         if (!fighting.contains(row->heroId)) continue;
         const bool owns = row->heroId == own, joins = std::ranges::count(row->partners, own);
         const bool his = hero.inLineup() ? owns : placed ? joins : owns || joins;
-        count += his && std::ranges::all_of(row->partners, [&](int partner) { return present.contains(partner); });
+        count += his && std::ranges::any_of(row->partners, [&](int partner) { return present.contains(partner); });
     }
     return count;
 }

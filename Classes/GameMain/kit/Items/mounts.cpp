@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char *number = "+%d", *percent = "+%d%%";
+constexpr const char *number = "+%d", *percent = "+%d%%", *times = "x1.%02d";    // of his own chance
 
 // By type, from 1 on.
 constexpr struct MountAttribute {
@@ -19,11 +19,16 @@ constexpr struct MountAttribute {
     const char* asExtra;    // null: it can't be one
     float mainUnit = 100;
 } attributes[] = {
-    {"PROPERTY_MAXHP", percent, number},         {"PROPERTY_ATTACK", percent, number},
-    {"PROPERTY_HIT", percent, percent},          {"PROPERTY_MISS", percent, percent},
-    {"PROPERTY_SKILL_WEIGHT", number, percent},  {"PROPERTY_CRITICAL_FACTOR", percent, nullptr},
-    {"PROPERTY_SKILL_FACTOR", percent, nullptr}, {"PROPERTY_CRITICAL_WEIGHT", percent, percent},
-    {"PROPERTY_SPEED", number, number, 1},       {"PROPERTY_ARMOR", percent, number},
+    {"PROPERTY_MAXHP", percent, number},
+    {"PROPERTY_ATTACK", percent, number},
+    {"PROPERTY_HIT", percent, times},
+    {"PROPERTY_MISS", percent, times},
+    {"PROPERTY_SKILL_WEIGHT", number, times},
+    {"PROPERTY_CRITICAL_FACTOR", percent, nullptr},
+    {"PROPERTY_SKILL_FACTOR", percent, nullptr},
+    {"PROPERTY_CRITICAL_WEIGHT", percent, times},
+    {"PROPERTY_SPEED", number, number, 1},
+    {"PROPERTY_ARMOR", percent, number},
 };
 
 const MountAttribute* attributeOf(int type) {
