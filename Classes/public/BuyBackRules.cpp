@@ -68,9 +68,8 @@ bool addGifts(std::vector<giftData>& gifts, int kind, int units) {
         add(DropKind::Item, guildCoin, 60);
         add(DropKind::Item, trainingCanon, std::max(toInt(strongestHeroPower() * 0.00125), 1));
     } else if (kind == ExpDungeon || kind == CoinDungeon) {
-        const std::vector<DROPITEM> drops = dropsOfDungeon(kind == ExpDungeon ? 1000 : 1010);
-        const auto item = std::ranges::find(drops, int(DropKind::Item), &DROPITEM::type);    // silver may stand before it
-        if (item != drops.end()) add(DropKind::Item, item->id, item->count);
+        for (const DROPITEM& drop : dropsOfDungeon(kind == ExpDungeon ? 1000 : 1010))
+            if (drop.type == int(DropKind::Item)) add(DropKind::Item, drop.id, drop.count);    // silver may stand beside them
     }
     return true;
 }

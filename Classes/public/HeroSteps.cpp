@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/names/HeroClass.h"
 #include "base/Whole.h"
@@ -22,6 +23,13 @@ bool isSameMan(int32_t one, int32_t other) {
 
 std::pair<int, int> rankOf(const Hero& hero) {
     return {hero.row ? hero.row->rarity : 0, RoleAssist::calculateFightPoint_Hero_PvP(hero)};
+}
+
+// Up to the next level, if there is one.
+int mostExpAt(int playerLevel, const HeroTableData& hero) {
+    const int last = int(PlayerLvTableData::dataMap.size());
+    if (playerLevel >= last) return RoleAssist::getBeginExpByLevel(last, hero.rarity, hero.heroType);
+    return RoleAssist::getBeginExpByLevel(playerLevel + 1, hero.rarity, hero.heroType) - 1;
 }
 
 std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId)) {

@@ -19,6 +19,8 @@ std::pair<int, int> rankOf(const Hero&);          // by rarity, then by fight po
 
 // ---- Levels
 
+int mostExpAt(int playerLevel, const HeroTableData&);    // no hero outgrows his lord
+
 inline constexpr int expItems[] = {800, 801, 802};    // the smallest first
 
 // Counts by item, of all three. The smallest go first, and the last one may give more than is needed.

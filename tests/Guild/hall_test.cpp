@@ -239,7 +239,7 @@ TEST_F(Hall, ShowsTheGuildAndItsDots) {
         for (size_t i = 0; i < std::size(dots); ++i) EXPECT_EQ(shown(dots[i]), i == news) << dots[i];
     }
     EXPECT_FALSE(shown("nonateTips") || shown("applytips"));
-    EXPECT_EQ(shownText("exp"), "7/7");
+    EXPECT_EQ(shownText("exp"), "Highest");
     look("AssociationMainLayer");
 
     userDefaults().setInt(RoleKeys::getAssociationWarMainBtnKey(), 0);    // other tests have been there today

@@ -57,6 +57,16 @@ TEST_F(HeroAnswers, ExperienceStopsBelowTheLevelAfterThePlayers) {
               RoleAssist::getBeginExpByLevel(101, 5, 3) - 1);
     EXPECT_EQ(item(uuid)->level, 100);
     refusal<Reply>(STRUCT_NCS_ROLE_HERO_LEVELUP{uuid, {{802, 1}}});
+
+    constexpr int last = 120;
+    veteran.happen([&](Player& p, Answer& a) {
+        p.value(RV_LEVEL) = last;
+        give(p, {items(802, 99999)}, a);
+    });
+    EXPECT_EQ(veteran.ask<Reply>(STRUCT_NCS_ROLE_HERO_LEVELUP{uuid, {{802, 90000}}}).expAfter,
+              RoleAssist::getBeginExpByLevel(last, 5, 3))
+        << "no level follows";
+    refusal<Reply>(STRUCT_NCS_ROLE_HERO_LEVELUP{uuid, {{802, 1}}});
 }
 
 TEST_F(HeroAnswers, OnlyFreeHeroesAreFedAndLeaveWhatTheyWore) {

@@ -86,6 +86,15 @@ TEST_F(Tasks, AClaimPaysAndItsLivenessFollowsTheIcon) {
     EXPECT_EQ(play::shownText("TaskLayer.percent"), "20/120");
 }
 
+TEST_F(Tasks, WhoHasDoneAllMainOnesReadsSo) {
+    open(1);
+    EXPECT_FALSE(shown("allDone"));
+    std::erase_if(role<RoleTasks>().achievements,
+                  [](const auto& task) { return AchievementTableData::getById(task.first)->group != TaskGroup::Daily; });
+    open(1);
+    EXPECT_TRUE(shown("allDone"));
+}
+
 TEST_F(Tasks, AllAtOnceFillTheBoxesUntilTheNextDay) {
     open(2);
     tap("Box04.boxicon");

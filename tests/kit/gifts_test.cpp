@@ -34,15 +34,18 @@ TEST_F(Gifts, StandInRowsOfFour) {
     play::wait(1);
     EXPECT_EQ(cells(), "-240,0 -120,0 0,0 120,0 -60,-150 ");
     EXPECT_EQ(play::misplaced(play::find("BagGiftOpenInfo")), "");
+    tap("OK");
+    EXPECT_EQ(closed, 1);
+    play::wait(0.5f);
     show(legs(17));    // more than the screen has room for
     play::wait(1);
     EXPECT_EQ(play::misplaced(play::find("BagGiftOpenInfo")), "");
     tap("OK");
-    EXPECT_EQ(closed, 0);
+    EXPECT_EQ(closed, 1);
     play::wait(1);
     EXPECT_EQ(cells(), "-60,-75 ");
     tap("OK");
-    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(closed, 2);
     play::wait(0.5f);
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
     show(legs(1));    // from the start again
@@ -50,11 +53,15 @@ TEST_F(Gifts, StandInRowsOfFour) {
     EXPECT_EQ(cells(), "-60,-75 ");
 }
 
-TEST_F(Gifts, WhoWaitsForTheEndAlsoWaitsForWhatFollows) {
+TEST_F(Gifts, WhatComesMeanwhileFollowsAndWhoWaitsForTheEndWaitsForIt) {
     show(legs(1));
     mainScene().enterGiftBagPrompt(legs(2));
     play::wait(1);
+    EXPECT_EQ(cells(), "-60,-75 ");
+    tap("OK");
     EXPECT_EQ(closed, 0);
+    play::wait(2);
+    EXPECT_EQ(cells(), "-120,-75 0,-75 ");
     tap("OK");
     EXPECT_EQ(closed, 1);
 }

@@ -5,10 +5,13 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/ActivityChooseCCB.h"
 #include "Classes/GameMain/Activity/hubEntries.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/role.h"
@@ -74,11 +77,14 @@ void GameMainScene::enterActivityLayer_limit() {
     if (auto* s = mainScene().page<ActivityLayer_Limit>()) s->show(Page::LimitedEventHub);
 }
 
+void GameMainScene::enterGubiShop() {
+    if (activityOpen(EventType::CoinShop)) openHubAt(HubEntry::OldMerchant);
+}
+void GameMainScene::enterActivityLayerFindTreasure() { openHubAt(HubEntry::TreasureHunt); }
+void GameMainScene::enterActivity_HeroDivineLayerBack() { openHubAt(HubEntry::Divination); }
+
 // The ways back from pages of events end at the list.
 void GameMainScene::enterActivity_EnterAllMalesBack() { enterActivityLayer(); }
-void GameMainScene::enterActivity_HeroDivineLayerBack() { enterActivityLayer(); }
-void GameMainScene::enterGubiShop() { enterActivityLayer(); }
-void GameMainScene::enterActivityLayerFindTreasure() { enterActivityLayer(); }
 
 void EventHub::show(GameMainLayerState state) {
     fillEntries();
@@ -112,7 +118,8 @@ void EventHub::showList() {
     nodeCCB->removeAllChildren();
     NodeList->setVisible(true);
     NodeInfo->setVisible(false);
-    recount();
+    Role::self()->updateChengzhangjihua();
+    fillEntries();
 }
 
 // ---- One entry

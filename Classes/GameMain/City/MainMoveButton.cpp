@@ -139,13 +139,21 @@ void MainMoveButton::loaded() {
 }
 
 void MainMoveButton::refreshBtnOpen() {
-    const std::pair<BuildingType, const Bound<MenuItemImage>*> closable[] = {
-        {Building::Levy, &CollectBtn},      {Building::Tribute, &chaoGong},
-        {Building::Smith, &smith},          {Building::DemonGod, &MS},
-        {Building::TowerClimb, &LeiTaiBtn}, {Building::Recruitment, &RecruitBtn},
-        {Building::Guild, &HorseBtn},       {Building::GuessingGame, &ShenJiangBtn},
-        {Building::Ladder, &PvpRankBtn},    {Building::Arena, &arena},
-        {Building::Dungeons, &thief},       {Building::Peak, &TOPPvpBtn}};
+    const std::pair<BuildingType, const Bound<MenuItemImage>*> closable[] = {{Building::Levy, &CollectBtn},
+                                                                             {Building::Tribute, &chaoGong},
+                                                                             {Building::Smith, &smith},
+                                                                             {Building::DemonGod, &MS},
+                                                                             {Building::TowerClimb, &LeiTaiBtn},
+                                                                             {Building::Recruitment, &RecruitBtn},
+                                                                             {Building::Guild, &HorseBtn},
+                                                                             {Building::GuessingGame, &ShenJiangBtn},
+                                                                             {Building::Ladder, &PvpRankBtn},
+                                                                             {Building::Arena, &arena},
+                                                                             {Building::Dungeons, &thief},
+                                                                             {Building::Peak, &TOPPvpBtn},
+                                                                             {Building::Jeweller, &JewelBtn},
+                                                                             {Building::StarTerrace, &SkillStarBtn},
+                                                                             {Building::DrillGround, &HeroLevelUpBtn}};
     for (const auto& [type, button] : closable)
         if (auto* picture = dynamic_cast<Sprite*>((*button)->getNormalImage()))
             picture->setGrey(!FunctionInterface::isBuildingOpen(type, false));

@@ -1,9 +1,9 @@
 #include "Classes/GameMain/City/TaskBars.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/City/GameMainLayer.h"
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -95,7 +95,7 @@ void MainUI_task::showHint(bool on) {
 void MainUI_task::Btn_Click() {
     const int id = getTaskId(TaskGroup::MainBar);
     if (!Role::self()->isAchievementFinished(id)) return Role::self()->taskJumpLayer(id);
-    role<RoleScreens>().levelBeforeRewards = level();
+    noteLevelBeforeRewards();
     mainScene().NCTakeAchievement(id);
 }
 

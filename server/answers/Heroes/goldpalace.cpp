@@ -173,14 +173,19 @@ static void buy(Player& p, const STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_REQUEST
 
 // ---- The day
 
-static void beginDay(Player& p, Answer& a) {
+// As much as the palace takes today.
+static void fillUp(Player& p, Answer& a) {
     BookStock& shelf = p.kept<BookStock>();
-    shelf.jade = std::max(shelf.jade, jadeADay);
-    shelf.jadeSpent = 0;
+    shelf.jade = std::max(shelf.jade, books::jadeQuota(eventRuns(p, EventType::GoldPalace)) - shelf.jadeSpent);
     tellShelf(p, a);
 }
+static void beginDay(Player& p, Answer& a) {
+    p.kept<BookStock>().jadeSpent = 0;
+    fillUp(p, a);
+}
+static void beginDiscount(Player& p, const Run&, Answer& a) { fillUp(p, a); }
 
 ANSWERS(drawOne, drawAll, discountTime, drawSecret, packUp, packUpAll, buy)
-HOOKS(onNewDay(beginDay))
+HOOKS(onNewDay(beginDay), onRunBegins(EventType::GoldPalace, beginDiscount))
 
 }    // namespace server

@@ -27,7 +27,7 @@ static bool feedExperience(Player& p, int64_t uuid, const std::map<int32_t, int3
     const ROLE_ITEM_INFO* hero = heroOf(p, uuid);
     if (!hero) return false;
     const HeroTableData& row = rowOf(*hero);
-    const int32_t before = hero->exp, most = RoleAssist::getBeginExpByLevel(p.level() + 1, row.rarity, row.heroType) - 1;
+    const int32_t before = hero->exp, most = mostExpAt(p.level(), row);
 
     Amounts costs;
     int64_t exp = before;

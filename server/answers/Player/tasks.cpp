@@ -14,6 +14,7 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
+#include "server/heroes.h"
 #include "server/leftovers.h"
 
 namespace server {
@@ -184,6 +185,14 @@ static void addLiveness(Player& p, int32_t count, Answer& a) {
     tellBoxes(p, a);
 }
 
+static Amounts withoutUselessDust(const Player& p, Amounts goods) {
+    constexpr int64_t silverForDust = 100;
+    if (areAllStarsLit(p))
+        for (Amount& good : goods)
+            if (good.kind == DropKind::SkillStars) good = silver(good.count * silverForDust);
+    return goods;
+}
+
 static void openBox(Player& p, const STRUCT_NC_TAKE_ACHIEVEMENT_BOX& ask, Answer& a) {
     constexpr int32_t noSuchBox = -1, taken = -2, tooEarly = -3;
     const auto& table = AchievementBoxTableData::dataMap;
@@ -197,7 +206,7 @@ static void openBox(Player& p, const STRUCT_NC_TAKE_ACHIEVEMENT_BOX& ask, Answer
     boxes.taken.resize(table.size());
     boxes.taken[place] = true;
     const int sundayFirst = (weekdayOf(now()) + 1) % 7;
-    const Rewards rewards = giveDrop(p, livenessDrop(*box->second, p.level(), sundayFirst), a);
+    const Rewards rewards = give(p, withoutUselessDust(p, roll(livenessDrop(*box->second, p.level(), sundayFirst))), a);
     tellBoxes(p, a);
     a.reply(STRUCT_NS_TAKE_ACHIEVEMENT_BOX{0, ask.box, rewards});
 }

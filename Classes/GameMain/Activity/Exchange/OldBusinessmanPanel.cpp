@@ -13,6 +13,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/HubEntry.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 
 static STRUCT_NC_ACTIVITY_GUBI_DATA& shop() { return role<RoleShops>().coinShop; }
@@ -106,7 +107,7 @@ static void showBought(const STRUCT_NCS_ACTIVITY_GUBI_RECEIVE_RES& r, const STRU
     if (!passed(r.result, {otherwise("GUBI_EXCHANGE")})) return;
     const BubiShopData* goods = findIn(shop().goods, asked.goodsId);
     const ItemTableData* item = goods ? firstReward(*goods) : nullptr;
-    if (item) mainScene().enterRewardItemInfo(item->id, goods->rewards.front().count);
+    if (item) mainScene().enterRewardItemInfo(item->id, product(goods->rewards.front().count, asked.count));
     broadcast(coinShopChanged);
 }
 static const SceneRows shown{showBought};

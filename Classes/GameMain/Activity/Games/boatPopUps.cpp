@@ -38,10 +38,11 @@ void GameMainScene::enterYulan() {
 }
 
 void ActivitycaochuanReward::setData() {
-    constexpr int anyBoat = 14007, itsDrop = 105;
-    const std::vector<RewardItem> loot = drops(itsDrop, 1);
+    constexpr int itemOfSmallest = 127;
+    const int event = Role::self()->activities.getOpenActivityIdByType(EventType::StrawBoats);
     for (int row = 0; row < ship.size(); ++row) {
-        showPicture(*ship[row], ItemTableData::getById(anyBoat));
+        showPicture(*ship[row], ItemTableData::getById(itemOfSmallest + row));
+        const std::vector<RewardItem> loot = drops(strawBoats::dropOf(row + 1, event));
         if (loot.empty()) continue;
         showPicture(*item[row], ItemTableData::getById(loot[0].id));
         itemnum[row]->setString("%d", loot[0].count);

@@ -27,8 +27,7 @@ void History::fill() {
     tens_->setString("%d", his.days % 100 / 10);
     units_->setString("%d", his.days % 10);
     power_->setString("%d", his.power);
-    if (const PveCampaignTableData* last = PveCampaignTableData::getById(his.gateId))
-        campaign_->setString(textOf("MASTER_FLAG_ZHUANGNUM", last->chapterId, last->level));
+    if (const PveCampaignTableData* last = PveCampaignTableData::getById(his.gateId)) campaign_->setString(last->name);
     if (const Item* item = Role::self()->bag.getByUUID(his.heroUuid)) {
         const HeroTableData* hero = HeroTableData::getById(item->info.itemId);
         hero_->setString(hero ? hero->name : " ");

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Player.h"
+#include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -61,6 +62,7 @@ public:
             .click("helpSelector", &Self::helpSelector, "help")
             .click("closeBtnClick", &Self::closeBtnClick, "closeBtn")
             .hear(dayChanged, &Self::renew)
+            .hear(paymentEnded, &Self::renew)
             .reply(&Self::opened)
             .reply(&Self::rolled)
             .reply(&Self::tookAgain);

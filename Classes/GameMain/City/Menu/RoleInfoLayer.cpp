@@ -125,9 +125,10 @@ void RoleInfoLayer::refreshBars() {
 
     const PlayerLvTableData* level = PlayerLvTableData::getById(player.GetRoleValue(RV_LEVEL));
     const int experience = player.GetRoleValue(RV_EXP), needed = level ? level->exp : 0;
-    const float part = std::clamp(needed > 0 ? float(experience) / float(needed) : float(experience > 0), 0.f, 1.f);
+    const bool highest = level && !PlayerLvTableData::getById(level->id + 1);
+    const float part = highest ? 1 : std::clamp(needed > 0 ? float(experience) / float(needed) : float(experience > 0), 0.f, 1.f);
     experience_.set(int64_t(1000 * part), 1000);
-    expNum->setString("%1.f%%", part * 99);    // 100 would be the next level
+    expNum->setString(highest ? textOf("ACTIVITY_MISSION_MAX") : format("%1.f%%", part * 99));    // 100 would be the next level
 }
 
 void RoleInfoLayer::refreshHead() {

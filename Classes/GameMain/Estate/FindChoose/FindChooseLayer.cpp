@@ -151,7 +151,7 @@ void FindChooseCCB::showTitle() {
     const bool named = chapter >= 1 && chapter <= namedChapters;
     title->setString(textOf("FINDCHOOSE_TITLE", named ? textOf(format("CH_%d", chapter)) : "", place));
     const bool won = Role::self()->isPassTheGampaignGate(campaign->id, int(campaign->gates.size()) - 1, false);
-    unlock_txt->setString(won ? textOf("PVP_BUTTON_OPEN_BY_LEVEL", row->needLevel) : textOf("UNLOCK_CQ", chapter, place));
+    unlock_txt->setString(won ? textOf("PVP_BUTTON_OPEN_BY_LEVEL", row->needLevel) : textOf("UNLOCK_CQ", campaign->name));
 }
 
 static void showHero(Node& holder, int heroId) {

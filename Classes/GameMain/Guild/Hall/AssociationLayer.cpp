@@ -138,9 +138,13 @@ void AssociationEnter::show() {
 
 void AssociationEnter::filter(bool keepPage) {
     const CrashFuncTracer trace("AssociationEnter::_refresh");
+    const auto same = [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); };
+    const std::string wanted = searchBox_->getString();
     found_ = role<RoleGuild>().guildList;
     std::erase_if(found_, [&](const CSFamilyCommon& guild) {
-        return guild.joinMode == JoinMode::Closed || guild.name.find(searchBox_->getString()) == std::string::npos;
+        return guild.joinMode == JoinMode::Closed ||
+               (!wanted.empty() &&
+                std::search(guild.name.begin(), guild.name.end(), wanted.begin(), wanted.end(), same) == guild.name.end());
     });
     if (!keepPage) pages_.open(*scrollview);
     refresh();

@@ -30,8 +30,8 @@ void showGuildExp(Gauge& bar, Label& text) {
     const FamilyTableData* level = RoleAssist::getFamilyDataByExp(ownGuild().exp);
     if (!level) return;
     const FamilyTableData* next = FamilyTableData::getById(level->id + 1);
-    const int64_t gained = int64_t(ownGuild().exp) - level->exp, span = next ? next->exp - level->exp : gained;
-    text.setString("%d/%d", gained, span);
+    const int64_t gained = int64_t(ownGuild().exp) - level->exp, span = next ? next->exp - level->exp : 0;
+    text.setString(next ? format("%d/%d", gained, span) : textOf("ACTIVITY_MISSION_MAX"));
     if (next) bar.set(gained, span);
     else bar.set(1, 1);
 }

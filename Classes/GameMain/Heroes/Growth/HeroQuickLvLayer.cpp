@@ -14,10 +14,12 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Page.h"
 #include "base/Whole.h"
 #include "protocol/hero.h"
@@ -33,7 +35,7 @@ private:
     int levelAt(int exp) const { return RoleAssist::getLevelByExp(exp, hero()->row->rarity, hero()->row->heroType); }
     int beginOf(int level) const { return RoleAssist::getBeginExpByLevel(level, hero()->row->rarity, hero()->row->heroType); }
     int spanOf(int level) const { return beginOf(level + 1) - beginOf(level); }
-    bool isFull() const { return levelAt(exp_ + 1) > Role::self()->GetRoleValue(RV_LEVEL); }
+    int room() const { return mostExpAt(Role::self()->GetRoleValue(RV_LEVEL), *hero()->row) - exp_; }
     float showExperience(int level);
     void showValues();
     void feed();
@@ -187,7 +189,7 @@ void HeroQuickLvCCB::SetData(FeedSupply& supply, int64_t uuid) {
     HeroLevel->setString(textOr("LEVEL_FORMAT", "%d级", levelAt(exp_)));
     bar_->jumpTo(showExperience(levelAt(exp_)));
     showValues();
-    ExpFull->setVisible(isFull());
+    ExpFull->setVisible(room() <= 0);
     TufeiCount->setVisible(false);
     yichuzheng->setVisible(hero()->inLineup());
     yuanjun->setVisible(info.relationSlot > 0);
@@ -214,12 +216,12 @@ void HeroQuickLvCCB::feed() {
     FeedSupply* supply = supply_.get();
     if (!supply || !hero()) return;
     if (supply->left() <= 0) return toast("HERO_LVUP_NOT_ENOUGH_TUFEILING");
-    if (isFull()) return toast("HERO_LVUP_NOT_ENOUGH_LEVEL");
+    if (levelAt(exp_) >= std::ssize(PlayerLvTableData::dataMap)) return toast("HERO_NOT_ENOUGH_LEVEL");
+    if (room() <= 0) return toast("HERO_LVUP_NOT_ENOUGH_LEVEL");
     const int each = RoleAssist::getTufeiExp(supply->itemId());
-    const int room = beginOf(Role::self()->GetRoleValue(RV_LEVEL) + 1) - exp_ - 1;
-    if (each <= 0 || room <= 0) return;
-    const int count = burst_.perTap = std::min({burst_.perTap, supply->left(), (room - 1) / each + 1});
-    const int gain = std::min(count * each, room);
+    if (each <= 0) return;
+    const int count = burst_.perTap = std::min({burst_.perTap, supply->left(), (room() - 1) / each + 1});
+    const int gain = std::min(count * each, room());
 
     const int levelBefore = levelAt(exp_);
     exp_ += gain;

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/messages/Heroes.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
@@ -24,6 +25,11 @@ static int luck() { return role<RoleBooks>().luck; }
 static const ItemTableData* goodsOf(const ProfessionalBookShopTableData& row) {
     const std::vector<RewardItem> first = drops(row.dropId, 1);
     return first.empty() ? nullptr : ItemTableData::getById(first.front().id);
+}
+
+static std::string titleOf(const ProfessionalBookShopTableData& row, const ItemTableData& item) {
+    const RewardItem first = drops(row.dropId, 1).front();
+    return first.count > 1 ? generateStrFromRewardItem(first) : item.name;
 }
 
 class ProfessionalBook_ShopCCB : public Screen<ProfessionalBook_ShopCCB> {
@@ -117,7 +123,7 @@ void ProfessionalBook_ShopCCB::show(const ProfessionalBookShopTableData* row) {
     if (!item) return;
     itemId_ = item->id;
     dressButtonAsItem(*Head, itemId_);
-    Name->setString(item->name);
+    Name->setString(titleOf(*row, *item));
     Name->setColor(getItemColorByItemId(itemId_));
 }
 
@@ -125,7 +131,7 @@ static void fillQuestion(ConsumeGroup& group, const Pay& question) {
     const auto* row = ProfessionalBookShopTableData::getById(int(question.data.number));
     const ItemTableData* item = row ? goodsOf(*row) : nullptr;
     Label& name = group.label("daojuName");
-    name.setString(item ? textOf("GOLDPALACE_TIPS_FUHAO1", item->name) : std::string());
+    name.setString(item ? textOf("GOLDPALACE_TIPS_FUHAO1", titleOf(*row, *item)) : std::string());
     if (item) name.setColor(getItemColorByQuality(item->quality));
     group.complete("ProfessionalBookExp10", question.amount);
 }

@@ -34,10 +34,10 @@ void SkillStar_StarCCB::setUnderLight() {
     showWords(true, true);
 }
 
-void SkillStar_StarCCB::setDark() {
+void SkillStar_StarCCB::setDark(bool detailed) {
     miStar->setEnabled(true);
     miStar->unselected();
-    showWords(false, false);
+    showWords(detailed, detailed);
 }
 
 // ---- All of a chapter
@@ -58,7 +58,7 @@ void SkillStar_Star1CCB::refresh(bool detailed) {
     for (int i = 0; i < stars; ++i) {
         if (i < lit_) star_[i]->setLight(detailed);
         else if (i == lit_) star_[i]->setUnderLight();
-        else star_[i]->setDark();
+        else star_[i]->setDark(detailed);
     }
 }
 

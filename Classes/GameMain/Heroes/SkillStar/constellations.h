@@ -11,7 +11,7 @@ public:
     void initWithSkillStar(const SkillStar&);
     void setLight(bool detailed);
     void setUnderLight();    // the next one
-    void setDark();
+    void setDark(bool detailed);
 
 private:
     void loaded() override { setDeaf(true); }

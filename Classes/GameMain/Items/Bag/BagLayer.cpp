@@ -99,7 +99,7 @@ private:
     Bound<Label> pageText{*this, "Page"};
     Bound<Node> viewOfHeroes{*this, "BagHero"};    // shorter, for the filters
     BIND(Node, actionNode, NodeHeroTab, tabselect_img, NodeSellBtn, NodeDecompose, NodeComposeBtn)
-    BIND(Node, TipItemItem, TipPieceItem, TipRuneItem, IMGBag_Bubble)
+    BIND(Node, none, TipItemItem, TipPieceItem, TipRuneItem, IMGBag_Bubble)
     Bound<Node> filterButtons[std::size(filters)] = {
         {*this, "Total_node"}, {*this, "type6_node"}, {*this, "type7_node"},  {*this, "type5_node"},
         {*this, "Human_node"}, {*this, "God_node"},   {*this, "Goblin_node"}, {*this, "type4_node"},
@@ -170,6 +170,7 @@ void BagLayer::refreshEquip() {
 // A cell that stays on the page stays in the list: a push doesn't take it from under the finger.
 void BagLayer::showPage(bool returns) {
     const Items items = collect(list_, heroType_);
+    none->setVisible(items.empty());
     pages_.turn(*BagItem, 0, items.size());    // some may have gone
     const size_t first = pages_.first(items.size()), end = pages_.end(items.size());
     for (size_t i = 0; i < cells_.size(); ++i) {

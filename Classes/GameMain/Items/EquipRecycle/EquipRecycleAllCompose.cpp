@@ -65,6 +65,7 @@ void EquipRecycleAllComposeCCB::show(const EquipQualityTableData& from, const Eq
     lblType2->setString(to.type);
     lblOwn->setString("%d", owned_);
     NodeClose->setVisible(!open);
+    lblNum->setVisible(open);
     add1->setEnabled(open);
     lblUnlockLv->setString("%d", to.unlockLevel);
     refreshUI();

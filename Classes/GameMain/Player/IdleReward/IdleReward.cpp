@@ -3,7 +3,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
-#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
@@ -154,7 +154,7 @@ void IdleReward::initIntroduce() {
 // ---- Collecting
 
 void IdleReward::OnGetBtnClick() {
-    role<RoleScreens>().levelBeforeRewards = Role::self()->GetRoleValue(RV_LEVEL);
+    noteLevelBeforeRewards();
     request(STRUCT_NCS_ROLE_GUAJI_GETGIFT{}, {.wait = true, .once = true});
 }
 
@@ -205,20 +205,11 @@ void IdleDrop::setData(const GatePlace& place) {
     list->alignItemsVertically(0);
 }
 
-// Where its campaign stands in its chapter, from 1.
-static int ordinalOf(const GuaJiTableData& tier, int chapter) {
-    int ordinal = 0;
-    for (const auto& [id, row] : PveCampaignTableData::dataMap)
-        if (id <= tier.campaignId) ordinal += row->chapterId == chapter;
-    return ordinal;
-}
-
 void IdleDrop_CCB::setData(const GuaJiTableData& tier, bool unlocked) {
     constexpr int popLayer = 3;
     const PveCampaignTableData* campaign = PveCampaignTableData::getById(tier.campaignId);
-    const int chapter = campaign ? campaign->chapterId : 1;
     lock_img->setVisible(!unlocked);
-    needMoreRMBLabel->setString(textOf("IDLE_GATE_PASS", chapter, ordinalOf(tier, chapter), tier.gate));
+    needMoreRMBLabel->setString(textOf("IDLE_GATE_PASS", campaign ? campaign->name : "", tier.gate));
     showInCells(item, drops(tier.dropId));
     for (const auto& cell : item) cell->setPopType(popLayer);
 }

@@ -110,7 +110,7 @@ private:
     BIND(NewScrollViewV2, scrollview, scrollviewRichang)
     BIND(Node, DailyTasksBtn, NodeDaily, jinduNode, onekey_node, BgDaily, BgMain)
     BIND(Sprite, richangProgressSprite)
-    BIND(Label, percent)
+    BIND(Label, percent, allDone)
     BoundList<TaskRewardBox> boxes{*this, "Box%02d", 1, 4};
 };
 SCREEN(TaskLayer)
@@ -166,7 +166,9 @@ void TaskLayer::refresh() {
     other.clearItem();
     other.setVisible(false);
     shown.setVisible(true);
-    fillList<RewardCCB>(shown, tasksInOrder(list_), &RewardCCB::setData);
+    const std::vector<int> tasks = tasksInOrder(list_);
+    allDone->setVisible(tasks.empty());
+    fillList<RewardCCB>(shown, tasks, &RewardCCB::setData);
     taskBanner::clearTask();
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/kit/Dialogs/taskBanner.h"
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -72,7 +73,7 @@ std::vector<int> tasksInOrder(TaskList list) {
 
 bool prepareClaim() {
     if (!bagRoom(1)) return false;
-    role<RoleScreens>().levelBeforeRewards = Role::self()->GetRoleValue(RV_LEVEL);
+    noteLevelBeforeRewards();
     return true;
 }
 

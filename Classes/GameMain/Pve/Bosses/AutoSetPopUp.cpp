@@ -1,6 +1,7 @@
 // Automatic fighting: what the server may buy while it fights a great boss for the player, and the way to cancel it.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Pve/Bosses/bosses.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -230,6 +231,7 @@ void AutoSetPopUp::more(int bought) {
     constexpr int mostRelives = 20;
     Counter& counter = counters_[bought];
     bool possible = counter.count < mostRelives;
+    if (bought == OfGuild && role<RoleGuild>().guild.common.guildId == 0) return toast("MOSHEN_SUPPORT_NEED_FAMILY");
     if (bought == OfGuild) {
         const int vip = bosses::vipForGuildInspire(kind_, counter.count);
         if (vip != -1 && Role::self()->GetRoleValue(RV_VIP) < vip) return toast("MOSHEN_SUPPORT_NEED_VIP");

@@ -95,7 +95,7 @@ void ActivityDaLvCCB::setDropInfo() {
         const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{drop.kind}, drop.id);
         if (!item) continue;
         cells.push_back({item, drop.count, false});
-        if (hasMonthCard()) cells.push_back({item, drop.count / 5, true});
+        if (hasMonthCard() && drop.count >= 5) cells.push_back({item, drop.count / 5, true});
     }
     shownItems_.clear();
     for (int i = 0; i < dropCells; ++i) {

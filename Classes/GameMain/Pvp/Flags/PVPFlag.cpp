@@ -74,7 +74,7 @@ private:
     bool turning_ = false;
     BIND(ItemIconClickCCB, ItemIconList)
     BIND(MenuItemImage, leftTrun, rightTrun)
-    BIND(Node, scrollRect)
+    BIND(Node, scrollRect, hint, none)
     BoundList<PVPFlagShangzhenItem> items{*this, "item%d", 1, places};
 };
 SCREEN(PVPFlagShangzhen, "FlagWork")
@@ -152,6 +152,8 @@ void PVPFlagShangzhen::refresh() {
         items[place - 1]->setData(hero, flagAt(place));
     }
     ItemIconList->setData(freeFlags());
+    hint->setVisible(!freeFlags().empty());
+    none->setVisible(freeFlags().empty());
     for (int i = 0; i < places; ++i) items[i]->setOpEnabled(i + 1 == front_);
 }
 

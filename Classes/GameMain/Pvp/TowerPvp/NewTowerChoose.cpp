@@ -123,7 +123,7 @@ void NewTowerChoose::setData() {
         const Column& column = columns_[tower];
         column.button->setEnabled(offered);
         column.cell->setVisible(open);
-        column.tip->setVisible(open && climbOf(tower).resets > 0);
+        column.tip->setVisible(open && climbOf(tower).resets > 0 && climbOf(tower).best > 0);
         column.cell->setdata(tower);
         locks[tower]->setVisible(!open);
         opens[tower]->setString(!door.empty() ? door : textOf("TOWER_AFTER_THE_ONE_BEFORE"));

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -24,6 +25,7 @@ public:
         s.click("OKClick", &Self::close).click("QueDing", &Self::QueDing);
         s.click("addBuyNumOne", &Self::change, {}, 1).click("addBuyNumTen", &Self::change, {}, 10);
         s.click("decBuyNumOne", &Self::change, {}, -1).click("decBuyNumTen", &Self::change, {}, -10);
+        s.hear(mallChanged, &Self::refresh);
     }
     void show(const MallOffer&, const ItemTableData&, int count);
     void close() { dismiss(); }

@@ -259,6 +259,8 @@ void PeaceGarden_MainPanel::openRanking() {
 void PeaceGarden_MainPanel::askAbout(int number) {
     const std::vector<Member> members = present();
     if (size_t(number) <= members.size()) askForPlayer(members[size_t(number) - 1].roleId);
+    else if (members.empty()) found();
+    else if (!isSworn() && isLeader()) invite();
 }
 
 // The server comes back to it once the time to think again is over. Then the player may be anywhere, and stays there.

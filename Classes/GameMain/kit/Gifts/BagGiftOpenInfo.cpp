@@ -17,6 +17,7 @@ class BagGiftOpenInfo : public Screen<BagGiftOpenInfo, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("OKClick", &Self::OKClick, "OK"); }
     void setData(const std::vector<RewardItem>&, int animation, bool mark);
+    void add(const std::vector<RewardItem>&);    // on pages of their own
 
     Callback<> closed;
     bool painting = true;    // of a rare hero, afterwards
@@ -53,9 +54,9 @@ static void tell(const std::vector<RewardItem>& rewards) {
 
 void GameMainScene::enterGiftBagPrompt(const std::vector<RewardItem>& rewards, int animation, int mark) {
     if (std::ranges::none_of(rewards, BagGiftOpenInfoCCB::isValidData)) return tell(rewards);
-    const bool follows = shownScreen<BagGiftOpenInfo>();    // whoever waits for the end still does
+    if (auto* s = shownScreen<BagGiftOpenInfo>()) return s->add(rewards);    // one after the other
     if (auto* s = pop<BagGiftOpenInfo>(2, 1000)) {
-        if (!follows) s->closed = {};
+        s->closed = {};
         s->setVisible(true);
         s->setData(rewards, animation, mark);
     }
@@ -73,14 +74,18 @@ void GameMainScene::skipGiftBagPainting() {
 // ---- A page
 
 void BagGiftOpenInfo::setData(const std::vector<RewardItem>& rewards, int animation, bool mark) {
-    rewards_ = rewards;
-    std::erase_if(rewards_, std::not_fn(BagGiftOpenInfoCCB::isValidData));
+    rewards_.clear();
+    add(rewards);
     animation_ = animation;
     hero_ = 0;
     painting = true;
     NodeDuang->setVisible(mark);
     setOperatorState();
     showItem();
+}
+
+void BagGiftOpenInfo::add(const std::vector<RewardItem>& rewards) {
+    std::ranges::copy_if(rewards, std::back_inserter(rewards_), BagGiftOpenInfoCCB::isValidData);
 }
 
 void BagGiftOpenInfo::showItem() {

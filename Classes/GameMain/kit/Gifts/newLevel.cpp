@@ -6,6 +6,11 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Sound.h"
 
+void noteLevelBeforeRewards() {
+    int& before = role<RoleScreens>().levelBeforeRewards;
+    if (before == 0) before = Role::self()->GetRoleValue(RV_LEVEL);
+}
+
 bool celebrateNewLevel() {
     int& before = role<RoleScreens>().levelBeforeRewards;    // the notice counts it up
     if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) {

@@ -78,18 +78,19 @@ static std::vector<activity_th_cell_tabledata> cellsFrom(int32_t place, int32_t 
     return list;
 }
 
+// After the last lap no die rolls, and none is sold.
+static bool isOver(const Hunt& hunt) { return hunt.board.laps >= std::rbegin(boxes)->laps; }
+
 static int32_t diceOf(const Player& p) { return int32_t(std::min<int64_t>(held(p, inBag(die, 1)), INT32_MAX)); }
 
 static st_role_shaizi_rollinfo boardOf(const Player& p, int32_t place) {
     st_role_shaizi_rollinfo board = p.kept<Hunt>().board;
     board.diceCount = diceOf(p);
+    if (isOver(p.kept<Hunt>())) board.freeRolls = 0;
     board.cells = cellsFrom(place, shown);
     return board;
 }
 static st_role_shaizi_rollinfo boardOf(const Player& p) { return boardOf(p, p.kept<Hunt>().place); }
-
-// After the last lap no die rolls, and none is sold.
-static bool isOver(const Hunt& hunt) { return hunt.board.laps >= std::rbegin(boxes)->laps; }
 
 static st_role_shaizi_lingquinfo claimsOf(const Player& p) {
     st_role_shaizi_lingquinfo claims{diceOf(p), p.kept<Hunt>().recharged, p.kept<Hunt>().tiers};
@@ -116,7 +117,7 @@ static void tell(const Player& p, const Run&, Answer& a) {
     const Hunt& hunt = p.kept<Hunt>();
     a.push(STRUCT_NS_ACTIVITY_TREASUREHUNT_INFO{.openLevel = levelOf(p),
                                                 .rechargeTotal = hunt.recharged,
-                                                .showTip = hunt.board.freeRolls > 0 || someTierWaits(hunt),
+                                                .showTip = boardOf(p).freeRolls > 0 || someTierWaits(hunt),
                                                 .rollInfo = boardOf(p),
                                                 .claimInfo = claimsOf(p)});
 }

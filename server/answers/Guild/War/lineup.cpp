@@ -103,6 +103,11 @@ WarLineup finalLineup(const Guild& guild, int32_t day, const World& world) {
 
 // ---- What members see
 
+// Once it is closed, as it fights: with those who fill the places that nobody has chosen for.
+static WarLineup shownLineup(const Guild& guild, const World& world) {
+    return isTruce() || guildWar.at(now()).is("signup") ? lineupOf(guild, world) : finalLineup(guild, today(), world);
+}
+
 static FamilyWarSSCommonData beastRecord(int32_t type, const std::vector<int32_t>& prestige) {
     if (size_t(type) >= prestige.size()) return {};
     return {type, prestige[size_t(type)]};
@@ -125,7 +130,7 @@ static STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA listOf(const Player& p, int32_t kind) 
     STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA list{.lineupKind = kind};
     const Guild* guild = guildOf(p);
     if (!guild) return {.result = NoGuild};
-    WarLineup lineup = lineupOf(*guild, p.world);
+    WarLineup lineup = shownLineup(*guild, p.world);
     if (!knows(p, lineup)) return {.result = SignUpFirst, .lineupKind = kind};
     if (kind == guildwar::Beasts) {
         const std::vector<int32_t> prestige = beastPrestigeOf(*guild, p.world);
@@ -141,7 +146,7 @@ static STRUCT_NS_FAMILY_WAR_ASK_MAIN_DATA stateOf(const Player& p) {
     const Guild* guild = guildOf(p);
     if (!guild) return {.result = NoGuild};
     if (!takesPart(*guild)) return {.result = GuildTooYoung};
-    const WarLineup lineup = lineupOf(*guild, p.world);
+    const WarLineup lineup = shownLineup(*guild, p.world);
     const std::vector<const Guild*> ranking = warRanking(p.world);
     const std::vector<int32_t> prestige = beastPrestigeOf(*guild, p.world);
     return {.guildName = guild->name,

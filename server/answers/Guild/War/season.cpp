@@ -248,8 +248,7 @@ static void arrive(Player&, Answer& a) {
     };
     fight(guildwar::seasonDays);
     season.last = podium(a.world);
-    if (season.last.members[0].score == 0)
-        for (CSFamilyWarRankRoleData& member : season.last.members) member.score = guildwar::prestige(member.level, 300);
+    for (CSFamilyWarRankRoleData& member : season.last.members) member.score = guildwar::prestige(member.level, 300);
     fight(std::min(today() - dayOf(guildSeason.startOf(season.number)), guildwar::seasonDays));
     pairGuilds(a.world);
 }
