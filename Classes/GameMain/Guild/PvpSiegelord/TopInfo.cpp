@@ -1,6 +1,7 @@
 // The bar of the siege screens: who the player is, and what he owns for the war. And the card with all the rest.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
@@ -17,7 +18,9 @@
 class Siegelord_Common_TopInfo : public Screen<Siegelord_Common_TopInfo> {
 public:
     static void describe(Spec& s) {
-        s.click("playerinfo", &Self::playerinfo, "RoleDetailBtn").hear(warResourcesChanged, &Self::refresh);
+        s.click("playerinfo", &Self::playerinfo, "RoleDetailBtn")
+            .hear(warResourcesChanged, &Self::refresh)
+            .hear(roleChanged, &Self::refresh);
     }
 
 private:

@@ -1,4 +1,5 @@
 // The camp of a guild in the war for cities: a painted place whose buildings are its buttons, and around it the ways to all else.
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/GameMain/kit/CoveringPage.h"
@@ -56,7 +57,10 @@ public:
 
 private:
     void showPhase() { phase_.show(true); }
-    void leave2Click() { request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true}); }
+    void leave2Click() {
+        if (role<RoleGuild>().guild.common.guildId == 0) return mainScene().enterMainPage(false, true);
+        request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+    }
     void zhanbaoClick() { enterWarOffice(); }
     void CityClick() { mainScene().enterSiegelordFightingSetZhenrongSet(); }
     void MissionClick() { mainScene().enterSiegelordTask(war().cityFightTasks); }

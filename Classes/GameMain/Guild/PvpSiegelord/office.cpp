@@ -35,7 +35,7 @@ Deed deedFor(const City& city) {
     if (phase >= Phase::Declare && phase <= Phase::Declared) return Look;
     if (phase == Phase::Build) return city.fightSide == Defends && officer ? Build : None;
     if (phase == Phase::SignUp) return signedUp ? Enter : Deed::SignUp;
-    if (phase == Phase::LineUp) return officer ? Deed::LineUp : city.guildName.empty() ? Wait : None;
+    if (phase == Phase::LineUp) return officer ? Deed::LineUp : Wait;
     if (!citywar::isBattle(phase)) return None;
     if (city.fightResult == Undecided) return signedUp ? Enter : Watch;
     return (city.fightResult == Held) == (city.fightSide == Defends) ? Won : Lost;

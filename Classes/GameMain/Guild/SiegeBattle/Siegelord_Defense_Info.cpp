@@ -296,7 +296,7 @@ void Siegelord_Defense_Info::showEngines() {
         engines[i]->setNormalImage(Sprite::create(pictureOf(kind, kind == own ? "R" : kind == pickedEngine_ ? "G" : "")));
     }
     const auto* row = CityFightMachineTableData::getById(own);
-    dianjizhuangbei->setVisible(!row);
+    dianjizhuangbei->setVisible(!row && !siege_.defends());
     Change->setVisible(row);
     gongchengqipic->setVisible(row);
     Rank1->setVisible(row);
@@ -464,7 +464,7 @@ void Siegelord_Defense_Info::phaseBegan() {
         notices_.clear();    // of the last round
         mainScene().resetPopNode(0);
         huiheOver->setVisible(false);
-        if (siege_.hasTroop()) toast("SIEGELORD_CITY_JUDIAN_ONE");
+        if (siege_.hasTroop() && siege_.isAlive()) toast("SIEGELORD_CITY_JUDIAN_ONE");
         centre(siege_.city.atlasId);
     }
     const bool fights = begun == Phase::RoadFights || begun == Phase::Sieges;

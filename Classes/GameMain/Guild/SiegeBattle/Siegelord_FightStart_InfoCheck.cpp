@@ -58,8 +58,7 @@ void Siegelord_FightStart_InfoCheck::show(const CFamilyCityFightCityAtlasInfo& s
     showBonuses(lines, building ? strongholds::bonusesOf(*building) : std::vector<WarBonus>());
 
     enum { HoldersOurs, HoldersTheirs, ComersOurs, ComersTheirs };
-    for (int i = 0; i < titles.size(); ++i)
-        titles[i]->setVisible(i == (own ? HoldersOurs : HoldersTheirs) || i == (own ? ComersTheirs : ComersOurs));
+    for (int i = 0; i < titles.size(); ++i) titles[i]->setVisible(i == (own ? HoldersOurs : HoldersTheirs) || i == ComersOurs);
     const auto fill = [&](NewScrollViewV2& list, const std::vector<CFamilyCityFightCityAtlasRoleInfo>& troops, bool enemy) {
         list.clearItem();
         for (int place = 0; const auto& troop : troops) {
@@ -70,5 +69,5 @@ void Siegelord_FightStart_InfoCheck::show(const CFamilyCityFightCityAtlasInfo& s
         list.align({.flow = Flow::Across});
     };
     fill(*huadong, stronghold.roleList, !own);
-    fill(*huadong2, stronghold.roleList2, own);
+    fill(*huadong2, stronghold.roleList2, false);
 }

@@ -125,11 +125,8 @@ void Siegelord_FightiongSet_Fight::show(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_F
                                  }});
 }
 
-// To an attacker a defender queues again for each duel that he fights.
+// Whoever fights several duels stands in his queue once.
 void Siegelord_FightiongSet_Fight::fillQueues() {
-    constexpr size_t longest = 8;
-    const SiegeState* siege = openSiege();
-    const bool once = siege && siege->defends();
     const auto queued = [](const std::vector<Fighter>& queue, const Fighter& f) {
         return std::ranges::count(queue, f.roleId, &Fighter::roleId) > 0;
     };
@@ -137,7 +134,7 @@ void Siegelord_FightiongSet_Fight::fillQueues() {
         const auto [left, right, leftWon] = duelOf(fight_, i);
         std::vector<Fighter>&ours = sides_[Left].queue, &theirs = sides_[Right].queue;
         if (left.roleId && !queued(ours, left)) ours.push_back(left);
-        if (right.roleId && (once ? !queued(theirs, right) : i < longest)) theirs.push_back(right);
+        if (right.roleId && !queued(theirs, right)) theirs.push_back(right);
     }
 }
 

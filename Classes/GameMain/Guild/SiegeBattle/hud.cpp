@@ -52,6 +52,7 @@ void Siegelord_Fight_Notice::loaded() {
 
 void Siegelord_Fight_Notice::show(const SiegeState& siege, const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_MOVE& notice) {
     constexpr float seconds = 3, from = 250, way = -620;
+    setVisible(true);    // a hidden screen has no texts to align
     who->setString(notice.text);
     if (const auto* stronghold = siege.at(notice.atlasId)) {
         where->setString(strongholds::nameOf(notice.atlasId));
@@ -61,7 +62,6 @@ void Siegelord_Fight_Notice::show(const SiegeState& siege, const STRUCT_NS_FAMIL
     guangboPlayer->stopAllActions();
     guangboPlayer->setPositionX(from);
     guangboPlayer->runAction(Sequence::create({MoveBy::create(seconds, {way, 0}), CallFunc::create(this, &Self::actionend)}));
-    setVisible(true);
 }
 
 // ---- A tapped stronghold

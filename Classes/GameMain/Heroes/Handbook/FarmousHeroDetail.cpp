@@ -1,5 +1,6 @@
 // A hero's page in the handbook, through which the player turns. Gifts make an activated hero love him: a finger that stays on
 // one gives ever more of it.
+#include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
@@ -20,6 +21,7 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Page.h"
 #include "base/Whole.h"
@@ -257,6 +259,7 @@ void FarmousHeroDetail::leave() {
         case List: return scene.enterFarmousHeroLayer();
         case HeroExchange: return openLimitedHubAt(HubEntry::HeroExchange);
         case TimeHero:
+            if (!Role::self()->activities.checkActivityOpenByType(EventType::TimeHero)) return scene.enterMainPage();
             request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
                     {.wait = true, .id = MessageId::TimeHero});
             return;

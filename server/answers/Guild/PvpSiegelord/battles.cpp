@@ -11,6 +11,11 @@ static float garrisonMight(int32_t cityId) {
     return row ? float(row->level) : 0;
 }
 
+float defenceOf(int32_t cityId, const World& world) {
+    const Guild* holder = findIn(guildsOf(world), warCities(world).at(cityId).holder);
+    return holder ? mightOf(*holder, world) : garrisonMight(cityId);
+}
+
 static bool falls(int32_t cityId, const WarCity& city, Answer& a) {
     const Guild* attacker = findIn(guildsOf(a.world), city.attacker);
     const Guild* holder = findIn(guildsOf(a.world), city.holder);

@@ -5,6 +5,7 @@
 
 namespace server {
 
-bool decideByPower(int32_t cityId, Answer&);    // true: the city has fallen
+bool decideByPower(int32_t cityId, Answer&);      // true: the city has fallen
+float defenceOf(int32_t cityId, const World&);    // the might of whoever holds it
 
 }    // namespace server

@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "base/Lookup.h"
 #include "server/answers/Guild/Hall/lords.h"
+#include "server/answers/Guild/PvpSiegelord/battles.h"
 #include "server/citywar.h"
 
 namespace server {
@@ -158,6 +159,13 @@ static int32_t offerOf(const Guild& guild, int32_t cityId, Answer& a) {
     return offer <= stockOf(guild, citywar::Funds, a.world) ? offer : 0;
 }
 
+// Battles that are neither lost nor won from the start.
+static bool isMatch(const Guild& guild, int32_t cityId, const World& world) {
+    constexpr float most = 1.7f;
+    const float own = mightOf(guild, world), theirs = defenceOf(cityId, world);
+    return own < theirs * most && theirs < own * most;
+}
+
 void letLordsDeclare(int chance, Answer& a) {
     const int32_t phase = warClock(a.world).phase;
     const bool open = phase == citywar::Declare || phase == citywar::DeclareGreat;
@@ -165,7 +173,8 @@ void letLordsDeclare(int chance, Answer& a) {
         if (!a.dice.percent(chance) || !open || targetOf(guild, a.world)) continue;
         std::vector<std::pair<int32_t, int32_t>> wanted;
         for (const auto& [cityId, city] : warCities(a.world))
-            if (const int32_t offer = isSpared(city, a.world) ? 0 : offerOf(guild, cityId, a)) wanted.emplace_back(cityId, offer);
+            if (const int32_t offer = isSpared(city, a.world) || !isMatch(guild, cityId, a.world) ? 0 : offerOf(guild, cityId, a))
+                wanted.emplace_back(cityId, offer);
         if (wanted.empty()) continue;
         const auto [cityId, offer] = a.dice.oneOf(wanted);
         raise(guild, cityId, offer, 0, a);

@@ -59,6 +59,14 @@ static void build(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_BUILD_ATLAS_REQU
     a.reply(Reply{0, {spot->type, spot->level}});
 }
 
+static std::array<std::pair<int32_t, int32_t>, 3> pricesOf(const Stronghold& tower) {
+    const auto* building = tower.building();
+    if (!building) return {};
+    return {{{citywar::GuildWood, building->woodCost},
+             {citywar::GuildIron, building->ironCost},
+             {citywar::GuildStone, building->stoneCost}}};
+}
+
 // An upgrade is paid from the guild's stores.
 static void upgrade(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_UPGRADE_ATLAS_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_UPGRADE_ATLAS_RESPONSE;
@@ -82,6 +90,8 @@ static void remove(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_ATLAS_RE
     Stronghold* spot = ownSpot<Reply>(p, ask.cityId, ask.atlasId, a);
     if (!spot) return;
     if (!isTower(spot->type)) return a.refuse(Reply{citywar::NotNow});
+    for (int32_t level = 1; level < spot->level; ++level)
+        for (const auto& [resource, cost] : pricesOf(Stronghold{spot->type, level})) addToStock(*guildOf(p), resource, cost, a);
     spot->type = spot->level = 0;
     a.reply(Reply{});
 }

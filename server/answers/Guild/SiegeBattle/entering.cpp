@@ -53,7 +53,7 @@ static void look(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS
     if (!siege->strongholds.contains(ask.atlasId)) return a.refuse(Reply{citywar::NotNow, ask.askType});
     const bool defender = defends(*guild, ask.cityId, a.world);
     Reply reply{.askType = ask.askType, .atlas = strongholdRecord(ask.atlasId, *siege, defender, a.world)};
-    if (citywar::isBattle(warClock(a.world).phase) && reply.atlas.sideFlag == defender)
+    if (citywar::isBattle(warClock(a.world).phase))
         reply.atlas.roleList2 = records(comersTo(ask.atlasId, *siege, defender), a.world);
     a.reply(reply);
 }

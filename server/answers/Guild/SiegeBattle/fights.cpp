@@ -167,14 +167,21 @@ PVPFightInfo replayOf(const SiegeFight& all, size_t index, const World& world) {
 int32_t enginesSpentBy(int32_t roleId, const std::vector<SiegeFight>& fights) {
     return int32_t(std::ranges::count_if(fights, [=](const SiegeFight& fight) {
         const SiegeFighter* fighter = fight.fighter(roleId);
-        return fighter && fighter->engine;
+        return fighter && fighter->engine && (fight.winsOf(roleId) || fight.fell(roleId));
     }));
+}
+
+// Players who attack go first: otherwise the lords leave them nobody to fight.
+static std::vector<int32_t> playersFirst(std::vector<int32_t> ids) {
+    std::stable_partition(ids.begin(), ids.end(), [](int32_t id) { return id >= Worlds::firstAccountId; });
+    return ids;
 }
 
 // Everybody has sent his line-up by now.
 SiegeFight fightOut(const Siege& siege, const Clash& clash, const std::vector<SiegeFight>& earlier, Answer& a) {
     SiegeFight fight{.stronghold = clash.stronghold};
-    for (const auto& [ids, side] : {std::pair(&clash.attackers, &fight.attackers), std::pair(&clash.defenders, &fight.defenders)})
+    const std::vector<int32_t> attackers = playersFirst(clash.attackers);
+    for (const auto& [ids, side] : {std::pair(&attackers, &fight.attackers), std::pair(&clash.defenders, &fight.defenders)})
         for (const int32_t id : *ids) side->push_back(equipped(id, siege, clash, enginesSpentBy(id, earlier), a.world));
     SiegeDuel next;
     while (size_t(next.attacker) < fight.attackers.size() && size_t(next.defender) < fight.defenders.size()) {

@@ -67,6 +67,7 @@ static void beginBattles(const Period&, const Period& begun, Answer& a) {
     for (const auto& [id, city] : std::map(warCities(a.world))) {
         if (!city.attacker) continue;
         beginReport(id, a);
+        for (Player* p : signedUpPlayers(id, a.world)) p->kept<Armoury>().carried = 0;    // he chooses anew
         if (siegeOf(id, a.world)) muster(id, a);
         else reportToChange(id, a).outcome = decideByPower(id, a) ? CityTaken : CityHeld;
     }
@@ -84,7 +85,10 @@ static const Alarm lordsChoose{"siegelords", choose};
 static void beginOrders(Answer& a) {
     constexpr int32_t secondsToThink = 5;
     begin(citywar::Orders, siege::ordersSeconds, citywar::Moves, a);
-    for (const int32_t id : openSieges(a.world)) siegeToChange(id, a).beginRound();
+    for (const int32_t id : openSieges(a.world)) {
+        siegeToChange(id, a).beginRound();
+        for (const Player* p : signedUpPlayers(id, a.world)) sendLineup(*p, siegeOf(id, a.world)->round, a);
+    }
     inTurn(lordsChoose, secondsToThink, a);
 }
 
