@@ -18,7 +18,7 @@ enum class Deed : int {
 
     // ---- Heroes
     Recruit,      // the kind of draw
-    HeroLevel,    // the hero, here and in the next five
+    HeroLevel,    // the hero, here and in the next five; none for what a battle brings
     HeroStar,
     HeroAwaken,
     HeroBreakThrough,

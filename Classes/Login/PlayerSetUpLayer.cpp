@@ -32,7 +32,6 @@ stage::Scene* PlayerSetUpLayer::scene() { return stage::Scene::create(createInst
 
 void PlayerSetUpLayer::loaded() {
     nameBox_ = NewEditBox::inPlaceOf(*name, {200, 35});
-    nameBox_->onReturn({this, &Self::OK});
     initSpine();
     if (auto* sexes = dynamic_cast<MenuBiaoQian*>(Mbtn->getParent())) sexes->defaultSelect(0, true);
 }
@@ -60,11 +59,11 @@ void PlayerSetUpLayer::onExit() {
 
 // ---- The role
 
-void PlayerSetUpLayer::randomName() { nameBox_->setString(NamesManager::getName(woman_)); }
+void PlayerSetUpLayer::randomName() { nameBox_->setString(rolled_ = NamesManager::getName(woman_)); }
 
 void PlayerSetUpLayer::chooseSex(int woman) {
     woman_ = woman;
-    randomName();
+    if (nameBox_->getString() == rolled_) randomName();    // not what he has typed
     heads->defaultSelect(0, true);
     NodeWord_man->setVisible(!woman);
     NodeWord_woman->setVisible(woman);

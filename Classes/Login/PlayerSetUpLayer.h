@@ -38,6 +38,7 @@ private:
     int head_ = 1;    // 4 to 6 are women's
     int made_ = 0;    // the role, once the server has made it
     Ref<NewEditBox> nameBox_;
+    std::string rolled_;
     Ref<stage::SkeletonNode> man_, lady_;
     BIND(MenuItemImage, Mbtn, Wbtn)
     BIND(MenuBiaoQian, heads)

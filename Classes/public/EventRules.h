@@ -19,6 +19,8 @@ bool isNoticedOpen(ActivityType);
 ActivityType openOneOf(std::span<const ActivityType>);    // the first that runs for the player; 0: none
 ActivityType doubledEvent();                              // which of those that share an entry of the hub runs; 0: none
 std::string heroExchangeSeenKey();
+std::string weaponExchangeSeenKey();
+std::string merchantSeenKey();
 bool canTakeLevelRushReward();
 bool hasOpenCardBag();                   // the points for the next bag of cards are there
 int lastContinuousLoginAchievement();    // the first is 1000

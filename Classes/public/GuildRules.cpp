@@ -14,7 +14,7 @@ namespace guilds {
 
 bool isFlagWord(std::string_view word) {
     const char32_t first = takeCharacter(word);
-    return first >= 0x80 && first != brokenCharacter && word.empty();
+    return first > ' ' && first != brokenCharacter && word.empty();
 }
 
 Worshipable::Worshipable(const std::vector<CSFamilyerData>& members, int ownId, int ownLevel)

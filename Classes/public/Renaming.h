@@ -16,7 +16,7 @@ enum Result : int32_t { Done, TooEarly, TooPoor, BadName, NameTaken };
 // In letters; a Chinese character counts as two.
 inline int widthOf(std::string_view name) {
     int width = 0;
-    while (!name.empty()) width += takeCharacter(name) < 0x80 ? 1 : 2;
+    while (!name.empty()) width += takeCharacter(name) < 0x1100 ? 1 : 2;
     return width;
 }
 

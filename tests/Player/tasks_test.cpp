@@ -1,12 +1,18 @@
 // Tasks, as the task screen and the city show them, and as our server counts them.
 #include "Classes/GameMain/Player/Reward/tasks.h"
 #include "Classes/Core/role/RoleTasks.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
+#include "Classes/public/names/TaskType.h"
 #include "protocol/MessageId.h"
 #include "protocol/gift.h"
+#include "protocol/hero.h"
 #include "server/Deeds.h"
+#include "server/battles.h"
+#include "server/heroes.h"
 #include "server/tasks.h"
 #include "tests/Hands.h"
 #include "tests/Looks.h"
@@ -111,7 +117,7 @@ TEST_F(Tasks, AllAtOnceFillTheBoxesUntilTheNextDay) {
     EXPECT_EQ(play::shownText("TaskLayer.percent"), "120/120");
     EXPECT_FALSE(shown("RewardCCB"));
     tap("OnOneKeyBtnClick");
-    EXPECT_TRUE(play::reads(textOf("ACTIVITY_MISSION_NOCANGET")));
+    EXPECT_TRUE(play::reads(textOf("ACHIEVEMENT_BOX_SHINES")));
 
     tap("Box04.boxicon");
     readGifts();
@@ -278,19 +284,66 @@ TEST_F(Looks, OfEveryTask) {
 
 TEST_F(TaskCounting, AChainComesOneAtATimeAndIsPaidOnce) {
     EXPECT_EQ(progress(fiftyBattles), -1);
-    does(Deed::GateWon, 9);
+    does(Deed::GateWon, 8);
+    does(Deed::EliteGateWon, 1);
     EXPECT_FALSE(claim(tenBattles));
     does(Deed::GateWon, 4);
     EXPECT_TRUE(claim(tenBattles));
     EXPECT_EQ(comrade().ids({MessageId::Achievements, MessageId::AchievementTake}).back(), MessageId::AchievementTake);
     restart();
     EXPECT_FALSE(claim(tenBattles));
-    EXPECT_EQ(progress(fiftyBattles), 10) << "it goes on where the one before ended";
+    EXPECT_EQ(progress(fiftyBattles), 13) << "with those that he won before he claimed";
 
     EXPECT_FALSE(claim(levelTen)) << "he has the level, but not yet the task";
     EXPECT_TRUE(claim(levelFive));
     EXPECT_TRUE(claim(levelTen));
     EXPECT_FALSE(claim(40000));
+}
+
+TEST_F(TaskCounting, HeroesWhoRiseInBattleAreTrained) {
+    constexpr int trainAHero = 5, lesson = 43509;
+    comrade().happen([](server::Player& p, server::Answer& a) {
+        for (const int64_t hero : server::lineUpOf(p)) p.change(hero)->exp = 0, p.change(hero)->level = 1;
+        server::winGate(p, {1, 0}, 3, a);
+    });
+    EXPECT_GT(progress(trainAHero), 0);
+    EXPECT_EQ(progress(lesson), 0) << "that one is about scrolls";
+    does(Deed::HeroLevel, 1, 25001);
+    EXPECT_EQ(progress(lesson), 1);
+}
+
+TEST_F(TaskCounting, StarsCountHoweverTheyAreFed) {
+    constexpr int id = 42498, pearls = 40;
+    signs::row<AchievementTableData>(id) = {.id = id, .type = TaskType::HeroStarUps, .group = TaskGroup::Main, .target = 99};
+    const auto feed = [&](int times) {
+        int64_t hero = 0, stack = 0;
+        comrade().happen([&](server::Player& p, server::Answer&) {
+            p.value(RV_LEVEL) = 60;
+            hero = addItems(p, server::newItem(25004), 1).back();
+            stack = addItems(p, server::newItem(255), pearls).back();
+        });
+        const int before = progress(id);
+        for (int i = 0; i < times; ++i) comrade().send(STRUCT_NC_ROLE_HERO_UP_STAR{hero, {{stack, pearls / times}}});
+        return progress(id) - before;
+    };
+    const int atOnce = feed(1);
+    EXPECT_GT(atOnce, 1);
+    EXPECT_EQ(feed(pearls), atOnce);
+}
+
+TEST_F(TaskCounting, BoxesPaySilverForDustThatNothingTakes) {
+    const auto dust = [&](const char* who) {
+        EXPECT_EQ(line(who).order("liveness 120"), "");
+        const auto opened = line(who).ask<STRUCT_NS_TAKE_ACHIEVEMENT_BOX>(STRUCT_NC_TAKE_ACHIEVEMENT_BOX{4});
+        EXPECT_EQ(opened.result, 0);
+        return std::ranges::count(opened.rewards, int(DropKind::SkillStars), &RewardItem::kind);
+    };
+    EXPECT_EQ(dust("lady"), 1);
+    comrade().happen([](server::Player& p, server::Answer&) {
+        for (const auto& [id, chapter] : PveSkillStarTableData::dataMap)
+            p.role().skillStars[uint16_t(id)] = uint8_t(chapter->stars.size());
+    });
+    EXPECT_EQ(dust("comrade"), 0);
 }
 
 TEST_F(TaskCounting, DailyClaimsAndBoxesAreChecked) {

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMelee.h"
@@ -22,7 +23,8 @@ static void fightsAcrossServers() {
     constexpr int finalFightsADay = 10;
     RoleLadders& ladders = role<RoleLadders>();
     ladders.finalFightsLeft = ladders.qualified ? raised(ladders.finalFightsLeft, finalFightsADay) : 0;
-    role<RoleScreens>().firstVisit.championship = role<RoleScreens>().firstVisit.peak = true;
+    role<RoleScreens>().firstVisit = {};
+    role<RoleGuild>().campaignNewsSeen = role<RoleGuild>().summonsSeen = false;
     role<RoleMelee>().attacksToday = 0;
 }
 

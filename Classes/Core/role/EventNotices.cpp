@@ -24,7 +24,8 @@ static bool isExchangeNew(RoleKey key) {
     const int64_t now = TimeOffSetManager::getServerUTCSecond(), seen = storedMark(key, 0);
     return seen < now && RoleAssist::getSpanDays(now, seen) > 0;
 }
-static std::string weaponExchangeKey() { return format("ShenbingExchangeactivity%d", AccountData::s_iRoleID); }
+std::string merchantSeenKey() { return format("mysterymerchantseen%d", AccountData::s_iRoleID); }
+std::string weaponExchangeSeenKey() { return format("ShenbingExchangeactivity%d", AccountData::s_iRoleID); }
 
 // The hub stores the begin of the one that he has looked at.
 static void showIceGift(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {
@@ -59,7 +60,7 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case EventType::TimeHero: role<RoleHeroEvents>().timeHeroActivityId = event.activityId; break;
         case EventType::NationalDay: role<RoleEvents>().nationalDayActivityId = open ? event.activityId : 0; break;
         case EventType::MysteryMerchant:
-            markEntry(HubEntry::MysteryMerchant, true);
+            markEntry(HubEntry::MysteryMerchant, open && isExchangeNew(merchantSeenKey));
             if (!open) role<RoleDrawEvents>().mysteryMerchantFlag = false;
             break;
         case EventType::DoubleMoneyTree: markEntry(HubEntry::DoubleMoneyTree, isNewEntry(Role::getDoubleTreeKey)); break;
@@ -79,7 +80,7 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case EventType::DoubleArena: markEntry(HubEntry::DoubleArena, isNewEntry(Role::getDoublePvpKey)); break;
         case EventType::DoubleThieves: markEntry(HubEntry::DoubleThieves, isNewEntry(Role::getDoubleThiefKey)); break;
         case EventType::LevelRush: showLevelRush(open); break;
-        case EventType::WeaponExchange: markEntry(HubEntry::WeaponExchange, open && isExchangeNew(weaponExchangeKey)); break;
+        case EventType::WeaponExchange: markEntry(HubEntry::WeaponExchange, open && isExchangeNew(weaponExchangeSeenKey)); break;
     }
 }
 

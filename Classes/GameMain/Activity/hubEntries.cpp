@@ -138,7 +138,7 @@ static Step dotOff(ActivityChooseCCB_Type entry, Hubs in = Both) {
         return true;
     }};
 }
-static void noteHeroExchange() { noteVisit(heroExchangeSeenKey()); }
+template<std::string (*key)()> static void note() { noteVisit(key()); }
 static void noteFirstRecharge() {
     if (Role::self()->hasActivityNotification(HubEntry::FirstRecharge)) userDefaults().setBool(Role::getShouChongKey(), true);
 }
@@ -199,9 +199,9 @@ std::span<const Entry> entries() {
          {runs(On::CampaignStars), seen(Role::getActivityPveStar), panel()}},
         {Duels, {"PKpvp", "menuCallbackPKpvp", On::Duels}, Both, whileOpen(On::Duels),
          {runs(On::Duels), seen(Role::getPKPvpKey), dotOff(Duels, Limited), panel()}},
-        {HeroExchange, {"miRecruitExchange", "menuCallbackRecruitExchange", On::HeroExchange, {runs(On::HeroExchange), does(noteHeroExchange), dotOff(HeroExchange)}},
+        {HeroExchange, {"miRecruitExchange", "menuCallbackRecruitExchange", On::HeroExchange, {runs(On::HeroExchange), does(note<heroExchangeSeenKey>), dotOff(HeroExchange)}},
          Both, whileOpen(On::HeroExchange), {asks(&Scene::sendHeroExchangeMsg)}},
-        {WeaponExchange, {"SongWeapon", "menuCallbackSongWeapon", On::WeaponExchange, {runs(On::WeaponExchange), dotOff(WeaponExchange)}},
+        {WeaponExchange, {"SongWeapon", "menuCallbackSongWeapon", On::WeaponExchange, {runs(On::WeaponExchange), does(note<weaponExchangeSeenKey>), dotOff(WeaponExchange)}},
          Limited, whileOpen(On::WeaponExchange), {panel()}},
         {GodOfWealth, {"caishenlaile", "menuCallbackcaishenlaile", On::GodOfWealth}, Limited, whileNoticed(On::GodOfWealth),
          {seen(Role::getcaishenlaileKey), panel()}},
@@ -209,7 +209,7 @@ std::span<const Entry> entries() {
          Limited, whileOpen(On::GodOfWealthOpening), {seen(Role::getkaifucaishenlaileKey), panel()}},
         {GodOfWealthLimit, {"CaishenlaileV3", "menuCallbackCaishenlaileV3", On::GodOfWealthLimit},
          Limited, whileOpen(On::GodOfWealthLimit), {seen(Role::getcaishenlaileCostLimitKey), panel()}},
-        {MysteryMerchant, {"MysteryMall", "menuCallbackMysteryMall", On::MysteryMerchant, {runs(On::MysteryMerchant), dotOff(MysteryMerchant)}},
+        {MysteryMerchant, {"MysteryMall", "menuCallbackMysteryMall", On::MysteryMerchant, {runs(On::MysteryMerchant), does(note<merchantSeenKey>), dotOff(MysteryMerchant)}},
          Limited, whileOpen(On::MysteryMerchant), {asks(&Scene::NCAskActivityMallLastTime)}},
         {StrawBoats, {"caochuanjiejian", "caochuan_BNT", On::StrawBoats, {runs(On::StrawBoats), gate(mayBorrowArrows), dotOff(StrawBoats)}},
          Both, whileOpen(On::StrawBoats), {asks(&Scene::openBowrrowArrow), answer(), panel()}},
@@ -333,6 +333,14 @@ std::vector<ActivityChooseCCB_Type> listedIn(Hubs hub) {
     for (const Entry& each : entries())
         if (belongsTo(hub, each.entry) && each.listed()) list.push_back(each.entry);
     return list;
+}
+
+HubMark markIn(Hubs hub) {
+    HubMark strongest = HubMark::None;
+    for (const Entry& each : entries())
+        if (const HubMark mark = markOf(each.entry); mark > strongest && belongsTo(hub, each.entry) && each.listed())
+            strongest = mark;
+    return strongest;
 }
 
 const Entry* openerOf(ActivityChooseCCB_Type entry, Hubs hub) {

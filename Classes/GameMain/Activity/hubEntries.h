@@ -1,6 +1,8 @@
 // The entries of the two hubs: how each looks, when it is listed, and what opening it does.
 #pragma once
 
+#include "Classes/Core/role/HubMarks.h"
+
 #include "Classes/public/Kinds.h"
 
 #include <functional>
@@ -46,6 +48,7 @@ struct Entry {
 
 std::span<const Entry> entries();
 std::vector<ActivityChooseCCB_Type> listedIn(Hubs);
+HubMark markIn(Hubs);
 bool tap(const Entry&);                                 // whether it may open
 const Entry* openerOf(ActivityChooseCCB_Type, Hubs);    // null: that hub has none
 void open(const Entry&, const Opening&);

@@ -27,6 +27,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/CelebrationRules.h"
 #include "Classes/public/CityFights.h"
@@ -78,8 +79,9 @@ template<RoleKey key, ActivityType event> bool hasSeen() { return !isNewEvent(ke
 // ================================================================ Behind the buildings
 
 bool tasksWait() { return open(Building::Tasks) && (livenessBoxWaits() || calls::isCanTakeTask() || calls::isCanTakeRiChang()); }
-template<bool limited> bool hubHasNews() { return open(Building::Events) && markOfHub(limited) != HubMark::None; }
-template<bool limited> bool hubWaits() { return markOfHub(limited) == HubMark::Waits; }
+template<bool limited> HubMark hubMark() { return std::max(markOfHub(limited), calls::strongestHubMark(limited)); }
+template<bool limited> bool hubHasNews() { return open(Building::Events) && hubMark<limited>() != HubMark::None; }
+template<bool limited> bool hubWaits() { return hubMark<limited>() == HubMark::Waits; }
 
 bool levyWaits() {
     const RoleZhengShou& levy = role<RoleLevy>().levy;
@@ -91,7 +93,7 @@ bool guildWaits() {
     const RoleGuild& own = role<RoleGuild>();
     if (!building(Building::Guild) || own.guild.common.guildId == 0) return false;
     return guilds::worshipWaits() || guilds::stageWaits() || guilds::campaignWaits() || guilds::applicantsWait() ||
-           guilds::donationWaits();
+           guilds::donationWaits() || guilds::beastPrayerWaits() || guilds::summonWaits() || guilds::warWaits();
 }
 
 bool gamesWait() {
@@ -153,7 +155,7 @@ const struct {
     {&MainMoveButton::Tip_club, recruitsWait},
     {&MainMoveButton::Tip_JJC, arenaWaits},
     {&MainMoveButton::Tip_tower, towerWaits},
-    {&MainMoveButton::Tip_garden, [] { return role<RoleBrotherhood>().newInvitation; }},
+    {&MainMoveButton::Tip_garden, [] { return role<RoleBrotherhood>().newInvitation || brotherhood::missionWaits(); }},
     {&MainMoveButton::ClubBubble, canRecruitTen},
     {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
     {&MainMoveButton::IMGCanPK, [] { return building(Building::DemonGod) && canFightDemonGod(); }},

@@ -15,6 +15,7 @@
 #include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/SettingTables.h"
@@ -88,7 +89,11 @@ const Entrance buildings[] = {
     {"PvpRankBtnClick", "PvpRankBtn", buildingOpen, Building::Ladder, [](Scene s) { s.enterPvpRank(); }},
     {"chaoGongClick", "chaoGong", days, Building::Tribute, [](Scene s) { s.enterPayTributeLayer(); }},
     {"smithClick", "smith", days, Building::Smith,
-     [](Scene s) { s.enterEquipRecycle(true, FunctionInterface::isFunctionOpened(Building::DivineWeapons, false), 0); }},
+     [](Scene s) {
+         s.enterEquipRecycle(
+             true, FunctionInterface::isFunctionOpened(Building::DivineWeapons, false) && markOf(HubEntry::Boxes) != HubMark::New,
+             0);
+     }},
     {"BaoWuBtnClick", nullptr, days, Building::TreasureRaid, [](Scene s) { s.enterPvpCityChooseLayer(); }},
     {"HeroStoryClick", nullptr, days, Building::DivineWeapons,
      [](Scene s) { noteVisit(Role::getHeroStoryKey()), s.enterHeroStory(); }},
@@ -169,6 +174,7 @@ void MainMoveButton::refreshSmithCanComound() {
                                                       hasEnoughPieces(player.bag, {ItemType::WeaponPiece})));
     IMGSmith_Bubble->setVisible(makes);
     const HubMark boxes = open ? markOf(HubEntry::Boxes) : HubMark::None;
-    Tip_smith->setVisible(makes || boxes != HubMark::None);
-    Tip_smithWaits->setVisible(makes || boxes == HubMark::Waits);
+    const bool waits = makes || boxes == HubMark::Waits || (open && mall::weaponCardGiftWaits());
+    Tip_smith->setVisible(waits || boxes != HubMark::None);
+    Tip_smithWaits->setVisible(waits);
 }

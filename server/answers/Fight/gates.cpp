@@ -5,6 +5,7 @@
 #include "Classes/public/BattleRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/GateFile.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -76,17 +77,19 @@ static void tellEliteFights(const Player& p, Answer& a) {
     a.push(today);
 }
 
-// No hero outgrows his lord.
-static void trainLineUp(Player& p, int32_t exp) {
+static void trainLineUp(Player& p, int32_t exp, Answer& a) {
+    int32_t gained = 0;
     for (const auto& [uuid, thing] : p.items()) {
         const HeroTableData* row = thing.fightPos ? HeroTableData::getById(thing.itemId) : nullptr;
         if (!row) continue;
-        const int32_t most = RoleAssist::getBeginExpByLevel(p.level() + 1, row->rarity, row->heroType) - 1;
+        const int32_t most = mostExpAt(p.level(), *row);
         if (thing.exp >= most) continue;
         ROLE_ITEM_INFO& hero = *p.change(uuid);
         hero.exp += std::min(exp, most - hero.exp);
-        hero.level = uint8_t(RoleAssist::getLevelByExp(hero.exp, row->rarity, row->heroType));
+        const int32_t level = RoleAssist::getLevelByExp(hero.exp, row->rarity, row->heroType);
+        gained += level - std::exchange(hero.level, uint8_t(level));
     }
+    if (gained > 0) did(p, Deed::HeroLevel, gained, a);
 }
 
 static Amounts dropsOf(const CampaignLevel& entry, bool first) {
@@ -151,7 +154,7 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     const Rewards rewards = give(p, goods, a);
     for (const auto& reward : rewards) enlist(p, reward.uuid);    // who joins on the battlefield fights on
     std::vector<FightBooties> booties = inDungeon ? asBooties(rewards) : summed(asBooties(rewards));
-    trainLineUp(p, exp);
+    trainLineUp(p, exp, a);
     booties.push_back({.kind = uint8_t(int(DropKind::HeroExperience)), .count = exp});
 
     if (inDungeon) did(p, Deed::DungeonWon, 1, a, gate.campaignId);

@@ -95,7 +95,7 @@ static void feedStars(Player& p, const STRUCT_NC_ROLE_HERO_UP_STAR& ask, Answer&
     grown.starExp = int32_t(std::min<double>(exp, RoleAssist::getHeroMaxExpByQuality(star->star, row.rarity, row.heroType)));
     if (const auto* reached = RoleAssist::getHeroStarDataLimitJie(grown.starExp, row.rarity, star->id, row.heroType))
         grown.heroStar = reached->id;
-    did(p, Deed::HeroStar, 1, a, row.id);
+    if (const int32_t gained = grown.heroStar - star->id; gained > 0) did(p, Deed::HeroStar, gained, a, row.id);
     a.reply(STRUCT_NS_ROLE_HERO_UP_STAR{Fed});
 }
 

@@ -38,6 +38,7 @@ static std::multimap<Deed, int32_t>& typesByDeed() {
         {Recruit, TaskType::Recruits},
         {GateWon, TaskType::GatesWon},
         {EliteGateWon, TaskType::EliteGatesWon},
+        {EliteGateWon, TaskType::GatesWon},
         {TowerStrengthen, TaskType::TowerLevelUps},
         {ContestFight, TaskType::ContestFights},
         {ArenaFight, TaskType::ArenaFights},
@@ -120,10 +121,19 @@ static void tell(const Player& p, const STRUCT_NS_ROLE_ACHIEVEMENT& news, Answer
     if (!news.changed.empty() || !news.removed.empty()) a.to(p).push(news);
 }
 
-// A task that counts the same as the one before it goes on where that ended.
+// A task that counts the same as the one before it goes on where that has come to.
+static bool goesOnFrom(const Task& earlier, const Task& task) {
+    return task.after == earlier.id && task.type == earlier.type && task.parameter1 == earlier.parameter1;
+}
 static int32_t inherited(const Task& task, const RoleAchievement& before) {
     const Task* earlier = Task::getById(before.id);
-    return earlier && earlier->type == task.type && earlier->parameter1 == task.parameter1 ? before.progress : 0;
+    return earlier && goesOnFrom(*earlier, task) ? before.progress : 0;
+}
+
+// So it counts on beyond its target until it is claimed.
+static bool isFull(const Task& task, const RoleAchievement& record) {
+    return record.progress >= task.target &&
+           std::ranges::none_of(Task::dataMap, [&](const auto& row) { return goesOnFrom(task, *row.second); });
 }
 
 static void addMissingRecords(Player& p, STRUCT_NS_ROLE_ACHIEVEMENT& news) {
@@ -160,9 +170,10 @@ void advanceTasks(Player& p, int32_t type, int32_t count, Answer& a, int32_t sub
     STRUCT_NS_ROLE_ACHIEVEMENT news;
     for (auto [id, record] : records(std::as_const(p))) {
         const Task* task = Task::getById(record.id);
-        if (!task || task->type != type || record.taken || record.progress >= task->target) continue;
+        if (!task || task->type != type || record.taken || isFull(*task, record)) continue;
         if ((task->parameter1 && task->parameter1 != subject) || !runs(p, *task)) continue;
-        record.progress = std::min(task->target, plus(record.progress, count));
+        record.progress = plus(record.progress, count);
+        if (isFull(*task, record)) record.progress = task->target;
         news.changed.push_back(record);
     }
     for (const RoleAchievement& record : news.changed) records(p)[record.id] = record;

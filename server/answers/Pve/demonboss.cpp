@@ -173,8 +173,9 @@ static void rise(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_REBORN_REQUE
 static void setAuto(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_RESPONSE;
     const AutoFight wish{ask.autoSelfInspire, ask.autoGuildInspire, ask.autoRelive};
-    if (!fights(p, ask.bossId) || setAutomatic(p, bossWith(ask.bossId), wish, a) != IsSet)
-        return a.refuse(Reply{ask.bossId, failed});
+    constexpr int32_t tooPoor = 3;
+    const int32_t result = fights(p, ask.bossId) ? setAutomatic(p, bossWith(ask.bossId), wish, a) : WrongTime;
+    if (result != IsSet) return a.refuse(Reply{ask.bossId, result == NoGold ? tooPoor : failed});
     a.reply(Reply{ask.bossId});
 }
 

@@ -115,7 +115,7 @@ static void goTo(int destination) {
     GameMainScene& scene = mainScene();
     switch (destination) {
         case 1: return scene.enterFightHeroInfo(0);
-        case 2: return scene.selectBag(ShowBiaoQianIndex{0}, false);
+        case 2: return scene.selectBag(ShowBiaoQianIndex{2}, false);
         case 3: return scene.enterCollectLayer(true);
         case 4: return scene.enterAssociationLayer();
         case 5: return scene.selectPvp(true);

@@ -124,7 +124,7 @@ void Activity_GreatGift::showMainTask() {
     getbtn_node->setVisible(task && progress.canTake());
     gobtn_node->setVisible(task && progress.isOpen());
     got_node->setVisible(task && progress.isTaken);
-    giftcondition_txt->setString(task ? task->title : "");
+    giftcondition_txt->setString(task ? format("%s\n%d/%d", task->title, progress.done, progress.target) : "");
     const std::vector<RewardItem> rewards = rewardsOfTask(mainTask_);
     tellOfHiddenRewards(rewards.size(), 3, item.get());
     size_t place = 0;

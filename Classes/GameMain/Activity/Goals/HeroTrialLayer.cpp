@@ -188,7 +188,7 @@ void HeroTrialLayer::OnGoBtnClick() {
             if (functionOpen(Building::Recruitment)) scene.enterZhaoxianLayer(2);
             break;
         case 5:
-            if (functionOpen(Building::Smith)) scene.enterEquipRecycle(true, 1, 0);
+            if (functionOpen(Building::Smith) && functionOpen(Building::DivineWeapons)) scene.enterEquipRecycle(true, 1, 0);
             break;
         case 8:
             if (functionOpen(Building::Smith)) scene.enterEquipRecycle(true, 0, 0);

@@ -145,7 +145,10 @@ void RoleInfoLayer::refreshHead() {
 
 // ---- Taps
 
-void RoleInfoLayer::addDemondClick() { visitMall(); }
+void RoleInfoLayer::addDemondClick() {
+    visitMall();
+    mainScene().selectMallTab(int(MallTab::Recharge));
+}
 
 void RoleInfoLayer::addGoldClick() {
     mainScene().enterCollectLayer(true);

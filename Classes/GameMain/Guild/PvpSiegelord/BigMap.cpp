@@ -117,7 +117,8 @@ public:
             .hear(declaredByAnother, &Self::markTarget)
             .hear(warGovernorChanged, &Self::followGovernors)
             .reply(&Self::citiesCame)
-            .dot("TipGQHD", isTaskDone);
+            .dot("TipGQHD", isTaskDone)
+            .dot("TipRank", [] { return war().cityFightTitleAwardTip; });
     }
     void initData(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE&);
     void showHolders(const std::vector<CFamilyCityFightCityInfo>&);

@@ -363,7 +363,10 @@ void FightHeroMain::goToPlace(int roundTheRing) {
 
 // ---- Buttons
 
-void FightHeroMain::openMall() { visitMall(); }
+void FightHeroMain::openMall() {
+    visitMall();
+    mainScene().selectMallTab(int(MallTab::Recharge));
+}
 
 void FightHeroMain::compareLineUp() { mainScene().enterPvpContrast(Role::self()->getPvpListInfo(false), false, true, false); }
 

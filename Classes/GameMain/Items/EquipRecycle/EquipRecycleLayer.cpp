@@ -21,6 +21,7 @@
 #include "Classes/public/Equip.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/Building.h"
@@ -179,7 +180,7 @@ void EquipRecycleLayer::refreshTips() {
     tipsMake->setVisible(panel_ == Furnace && boxWaits);
     tips_equipLayer->setVisible(tab_ == Weapons && (composes || boxWaits));
     tips_SWLayer->setVisible(tab_ == Equipment && FunctionInterface::isFunctionOpened(Building::DivineWeapons, false) &&
-                             !player.getCanCompoundPiece(ItemType::WeaponPiece).empty());
+                             (mall::weaponCardGiftWaits() || !player.getCanCompoundPiece(ItemType::WeaponPiece).empty()));
     IMGTen_Bubble->setVisible(tab_ == Equipment && weaponBox::isShenBingBoxTen());
 }
 

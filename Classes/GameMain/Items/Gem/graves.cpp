@@ -68,8 +68,8 @@ bool JewelDaobao::mayRaid() const {
     const auto* row = DaobaoTableData::getById(raids.grave);
     const bool hasRaids = raids.raids < raidsADay, isFree = raids.raids < freeRaids;
     const bool hasSilver = row && (isFree || Role::self()->GetRoleValue(RV_SILVER) >= row->coinCost);
-    if (!hasRaids) StringManager::PopString("times <= 0");
-    if (!hasSilver) StringManager::PopString("jinbi < ");
+    if (!hasRaids) toast("ACTIVITY_DA_LEFT_NULL");
+    if (!hasSilver) toast("FAMILY_YINBI_BUZU");
     return hasRaids && hasSilver;
 }
 
@@ -89,7 +89,7 @@ void JewelDaobao::raidOn() {
 }
 
 void JewelDaobaoItem::askToJump() {
-    if (role<GraveRaids>().raids >= raidsADay) StringManager::PopString("times <= 0");
+    if (role<GraveRaids>().raids >= raidsADay) toast("ACTIVITY_DA_LEFT_NULL");
     else pay({.kind = jumpIntoGrave, .amount = price_}, {this, &Self::jump});
 }
 

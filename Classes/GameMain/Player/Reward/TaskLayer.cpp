@@ -210,7 +210,7 @@ void TaskLayer::DailyTasksClick() {
 void TaskLayer::OnOneKeyBtnClick() {
     std::vector<int> ids = getShallShowAchievementId(TaskList::Daily);
     std::erase_if(ids, [](int id) { return !Role::self()->isAchievementFinished(id); });
-    if (ids.empty()) return toast("ACTIVITY_MISSION_NOCANGET");
+    if (ids.empty()) return toast(livenessBoxWaits() ? "ACHIEVEMENT_BOX_SHINES" : "ACTIVITY_MISSION_NOCANGET");
     if (prepareClaim()) request(STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT{ids}, {.wait = true, .once = true});
 }
 

@@ -1,4 +1,5 @@
 // The new city fight: ten cities on one land, to be conquered in their order.
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Pve/CityFight/CityFightStatus.h"
 #include "Classes/GameMain/Pve/CityFight/cityfights.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -6,6 +7,8 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/names/HubEntry.h"
+#include "base/UserDefaults.h"
 
 // The land.
 class PveNewCityFight : public Screen<PveNewCityFight> {
@@ -59,6 +62,8 @@ void PveNewFightLayer::describe(Spec& s) {
 
 void GameMainScene::OpenNewPveFightLayer(int timeLeft) {
     if (!levelFrom(cityfight::firstLevel, "PVE_NEW_HERO_LEVEL")) return;
+    userDefaults().setBool(Role::getNewPveTipsKey(), true);
+    Role::self()->setActivityNotification(HubEntry::NewCities, false);
     if (auto* s = page<PveNewFightLayer>()) {
         s->initData(timeLeft);
         s->setVisible(true);

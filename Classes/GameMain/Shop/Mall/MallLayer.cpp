@@ -109,7 +109,7 @@ void GameMainScene::enterShangchengLayer() {
 void GameMainScene::enterMallRecharge(bool offerFirstGift) {
     if (!serverAllows(Module::Recharge)) return;
     if (offerFirstGift && Role::self()->GetRoleValue(RV_RECHARGED) == 0) enterFirstRechargeLayer();
-    else enterShangchengLayer();
+    else openMall(MallTab::Recharge);
 }
 
 void GameMainScene::selectMallTab(int tab) {

@@ -211,7 +211,10 @@ void BagHeroLayer::purple(int draws) {
     drawPurple(draws, priceOf(Purple, draws));
 }
 
-void BagHeroLayer::addDemondClick() { visitMall(); }
+void BagHeroLayer::addDemondClick() {
+    visitMall();
+    mainScene().selectMallTab(int(MallTab::Recharge));
+}
 
 void BagHeroLayer::ClubCardClick() {
     openHubAt(HubEntry::SuperMonthCard);

@@ -1,5 +1,6 @@
 // The shop: a tab for the coins of each mode, and the hero mall, whose offer changes for a fee.
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/Shop/Shops/ShopLayerCCB.h"
 #include "Classes/GameMain/Shop/Shops/shopTabs.h"
@@ -75,6 +76,7 @@ private:
     void showCoins();
     void showRefreshes();
 
+    int pageWith(int item) const;
     void chooseTab(int tab);
     void choosePage(int page);
     void showSellHeroTop();
@@ -224,6 +226,8 @@ void ShopLayer::cameFrom(GameMainLayerState page) {
 void ShopLayer::leave() {
     if (from_ == Page::DemonGod) mainScene().enterMonsterLayer();
     else if (from_ == Page::GodKing) mainScene().enterCrossMonsterLayer();
+    else if (from_ == Page::Arena) mainScene().selectPvp(true);
+    else if (from_ == Page::Contest) mainScene().enterPvpContest(0);
     else mainScene().enterMainPage();
 }
 
@@ -233,13 +237,20 @@ static bool hasWeakSpareHero() {
                                [](const Hero* hero) { return hero->row && hero->row->rarity <= weakRarity; });
 }
 
+// Who was told where to find an item sees the page that has it.
+int ShopLayer::pageWith(int item) const {
+    for (int i = 0; item && i < ShopTab::mostPages && tab().pages[i].selector; ++i)
+        if (std::ranges::count(shops::goodsOf(tab().kind, tab().pages[i].number), item, &ExchangeTableData::itemId)) return i;
+    return 0;
+}
+
 void ShopLayer::chooseTab(int chosen) {
     tab_ = chosen;
     countedCoin_ = 0;
     NodeHeroMall->setVisible(false);
     for (size_t i = 0; i < tabs_.size(); ++i) tabs_[i].info->setVisible(int(i) == tab_);
     page_ = 0;
-    tabs_[size_t(tab_)].menu->defaultSelect(0, true);
+    tabs_[size_t(tab_)].menu->defaultSelect(pageWith(std::exchange(role<RoleScreens>().farmedItem, 0)), true);
     if (tab().kind == shops::Heroes && !std::exchange(hasSeenHeroTab_, true) && hasWeakSpareHero())
         later(sellTipDelay_, &Self::showSellHeroTop);
 }

@@ -30,7 +30,7 @@ const struct {
     {{5, 12, 14}, Building::Recruitment, [](Scene s) { s.enterZhaoxianLayer(2); }},
     {{7, 30, 35, 41}, Building::Levy, [](Scene s) { s.enterCollectLayer(true); }},
     {{8}, Building::Heroes, [](Scene s) { s.selectHero(); }},
-    {{9, 11, 29}, Building::Bag, [](Scene s) { s.selectBag(0, false); }},
+    {{9, 11, 29}, Building::Bag, [](Scene s) { s.selectBag(1, false); }},
     {{16, 17}, Building::EliteCampaign, [](Scene s) { s.enterPveLayer(true); }},
     {{18, 19}, Building::DrillGround, [](Scene s) { s.selectTowerStrength(); }},
     {{20}, Building::Contest, [](Scene s) { s.enterPvpContest(1); }},

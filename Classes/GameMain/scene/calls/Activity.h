@@ -1,6 +1,8 @@
 // What others may call of the room Activity. Each is defined beside its feature, as `calls::name`.
 #pragma once
 
+#include "Classes/Core/role/HubMarks.h"
+
 namespace stage {
 class Node;
 }
@@ -9,6 +11,7 @@ namespace calls {
 
 // ---- Hubs: see kit/HubPanels.h
 bool isHubUp();
+HubMark strongestHubMark(bool limited);
 bool hubShows(int entry);    // under its header, perhaps still without a panel
 stage::Node* hubPanel();     // null: there is none
 void showHubPanel(int entry, stage::Node& panel);

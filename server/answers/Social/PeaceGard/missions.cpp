@@ -115,6 +115,10 @@ static void list(Player& p, const STRUCT_NC_GET_BROTHER_ACTIVITY_INFO&, Answer& 
     a.reply(stateFor(current(*own, a), p));
 }
 
+static void tellAtLogin(const Player& p, Answer& a) {
+    if (const Brotherhood* own = swornOf(p)) a.push(MessageId::BrothersMissionsChanged, stateFor(current(*own, a), p));
+}
+
 // An open page would go on showing yesterday.
 static void newDay(Player& p, Answer& a) {
     if (const Brotherhood* own = swornOf(p)) a.push(MessageId::BrothersMissionsChanged, stateFor(current(*own, a), p));
@@ -274,6 +278,6 @@ static void lordsHelp(Answer& a) {
 }
 
 ANSWERS(list, claim, openBox, refresh, listRefreshes)
-HOOKS(onDeed(count), onNewDay(newDay), every(20min, lordsHelp))
+HOOKS(afterRoleSync(tellAtLogin), onDeed(count), onNewDay(newDay), every(20min, lordsHelp))
 
 }    // namespace server
