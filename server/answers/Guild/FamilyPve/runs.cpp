@@ -183,15 +183,18 @@ void beginAnew(const Guild& guild, const FamilyCampaignTableData& campaign, cons
 // A lord who leads lets no campaign rest that has been won. He does so each midnight, since at the hour of his visit a player's
 // server may never run, and for whoever joins.
 static void leadAnew(const Guild& guild, Answer& a) {
-    if (!isLord(guild.leader())) return;
+    const int32_t officer = lordInOffice(guild);
+    if (!officer) return;
     for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
         if (runOf(guild, id, a.world).isFinished(*campaign) && guild.funds >= campaign->resetCost)
-            beginAnew(guild, *campaign, whoIs(a.world, guild.leader()).name(), a);
+            beginAnew(guild, *campaign, whoIs(a.world, officer).name(), a);
 }
 static void beginDay(Answer& a) {
     for (const auto& [id, guild] : guildsOf(a.world)) leadAnew(guild, a);
 }
-static void joined(Player&, const Guild& guild, Answer& a) { leadAnew(guild, a); }
+static void joined(Player&, const Guild& guild, Answer& a) {
+    if (isLord(guild.leader())) leadAnew(guild, a);
+}
 
 static void left(Player& p, const Guild& guild, Answer& a) {
     GuildCampaigns& all = a.world.kept<GuildCampaigns>();

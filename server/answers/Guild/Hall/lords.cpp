@@ -40,23 +40,30 @@ void letLordsVisit(Answer& a) {
 
 // ---- Lords who lead
 
-constexpr int32_t secondsToDecide = 60;
+// Where a player leads, a lord who is his strategist leaves him a day for it.
+static int32_t secondsToDecide(const Guild& guild) { return int32_t(Seconds(isLord(guild.leader()) ? 1min : 24h).count()); }
 
 static void decide(int64_t guildId, Answer&);
 static const Alarm decision{"guildapplicants", decide};
 
+int32_t lordInOffice(const Guild& guild) {
+    for (const auto& [id, member] : guild.members)
+        if (isLord(id) && guilds::isOfficer(member.post)) return id;
+    return 0;
+}
+
 void remindLeadingLord(const Guild& guild, Answer& a) {
-    if (!isLord(guild.leader()) || guild.applicants.empty()) return;
+    if (!lordInOffice(guild) || guild.applicants.empty()) return;
     const auto first = std::ranges::min_element(guild.applicants, {}, [](const auto& entry) { return entry.second; });
-    decision.set(a.world, guild.id, std::max(first->second + secondsToDecide, now() + 1));
+    decision.set(a.world, guild.id, std::max(first->second + secondsToDecide(guild), now() + 1));
 }
 
 // He takes everybody for whom there is room.
 static void decide(int64_t guildId, Answer& a) {
     const Guild* guild = findIn(guildsOf(a.world), guildId);
-    if (!guild || !isLord(guild->leader())) return;
+    if (!guild || !lordInOffice(*guild)) return;
     for (const auto& [roleId, since] : std::map(guild->applicants)) {
-        if (since + secondsToDecide > now()) continue;
+        if (since + secondsToDecide(*guild) > now()) continue;
         toChange(*guild, a).applicants.erase(roleId);
         if (Player* p = a.world.player(roleId); p && !guild->isFull()) admit(*p, *guild, GuildPost::Member, a);
     }
@@ -79,14 +86,14 @@ bool letLordApply(const Guild& guild, Answer& a) {
         std::erase(free, lord.id);
         if (lord.level() < guild.joinLevel) continue;
         if (guild.joinMode == JoinMode::Open) admit(lord, guild, GuildPost::Member, a);
-        else toChange(guild, a).applicants[lord.id] = now();
+        else toChange(guild, a).applicants[lord.id] = now(), remindLeadingLord(guild, a);
         return true;
     }
     return false;
 }
 
 void letLordMakeRoom(const Guild& guild, Answer& a) {
-    if (!guild.isFull() || !isLord(guild.leader())) return;
+    if (!guild.isFull()) return;
     int32_t lord = 0;
     for (const auto& [roleId, member] : guild.members)
         if (isLord(roleId) && roleId != guild.leader() && !isHeldByBattle(roleId, a.world)) lord = roleId;

@@ -13,6 +13,7 @@ struct Visit {
 };
 Visit lastVisitOf(int32_t lordId);
 
+int32_t lordInOffice(const Guild&);               // 0: players run it
 void remindLeadingLord(const Guild&, Answer&);    // of its applicants; nothing where a player leads
 void letLordsVisit(Answer&);                      // all who have come today, and haven't done their part yet
 bool letLordApply(const Guild&, Answer&);         // false: nobody wants to

@@ -77,10 +77,10 @@ static void givePost(Player& p, const STRUCT_NC_FAMILY_EDIT_JOB& ask, Answer& a)
                  .content = "From now on you are the leader of " + guild.name + ".",
                  .sender = p.name()},
                 a);
-        remindLeadingLord(guild, a);
     } else if (ask.post != before) {
         guild.note(ask.post < before ? GuildEvent::Promoted : GuildEvent::Demoted, {name, std::to_string(ask.post)});
     }
+    remindLeadingLord(guild, a);
     tellMembers(guild, a);
     a.reply(Reply{});
     a.push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{membersOf(guild, a.world)});

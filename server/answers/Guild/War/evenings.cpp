@@ -50,8 +50,10 @@ static View matchOf(const Guild& guild, int32_t day, const World& world) {
 
 static void fightTonight(const Guild& guild, int32_t day, Answer& a) {
     const Guild* opponent = opponentOf(guild, a.world);
-    if (opponent && !matchOf(guild, day, a.world))
-        a.world.kept<WarMatches>().byDay[day].push_back(fightMatch(guild, *opponent, day, a.world));
+    if (!opponent || matchOf(guild, day, a.world)) return;
+    if (day == today())
+        for (const Guild* one : {&guild, opponent}) closeLineup(*one, a);
+    a.world.kept<WarMatches>().byDay[day].push_back(fightMatch(guild, *opponent, day, a.world));
 }
 
 // ---- The report

@@ -84,6 +84,7 @@ static WarLineup allLordsOf(const Guild& guild) {
 
 WarLineup finalLineup(const Guild& guild, int32_t day, const World& world) {
     WarLineup lineup = day == today() ? lineupOf(guild, world) : allLordsOf(guild);
+    if (lineup.closed) return lineup;
     if (isRunByLords(guild))
         std::ranges::stable_sort(lineup.vanguard, std::greater<>(), [&](int32_t id) { return powerOf(whoIs(world, id)); });
     const size_t staying = (lineup.vanguard.size() + 1) / 3;    // small guilds have a vanguard, too
@@ -99,6 +100,12 @@ WarLineup finalLineup(const Guild& guild, int32_t day, const World& world) {
         beast = type;
     }
     return lineup;
+}
+
+void closeLineup(const Guild& guild, Answer& a) {
+    WarLineup lineup = finalLineup(guild, today(), a.world);
+    lineup.closed = true;
+    a.world.kept<WarLineups>().byGuild[guild.id] = lineup;
 }
 
 // ---- What members see

@@ -10,7 +10,8 @@ struct WarLineup {
     std::vector<int32_t> vanguard;    // role ids, in their order
     std::vector<int32_t> generals{guildwar::nobody, guildwar::nobody, guildwar::nobody}, commander{guildwar::nobody};
     std::vector<int32_t> beasts{guildwar::nobody, guildwar::nobody};    // types: left and right
-    FIELDS(day, vanguard, generals, commander, beasts)
+    bool closed{};                                                      // it has gone into battle like this
+    FIELDS(day, vanguard, generals, commander, beasts, closed)
 
     std::vector<int32_t>* placesOf(int32_t kind);    // null: there is no such kind
     bool has(int32_t roleId) const;
@@ -21,5 +22,6 @@ WarLineup lineupOf(const Guild&, const World&);
 // As it goes into battle. Officers who are lords put the strongest first; everywhere they fill what was left empty. Of a day that
 // is over nobody knows who had signed up: all lords fight.
 WarLineup finalLineup(const Guild&, int32_t day, const World&);
+void closeLineup(const Guild&, Answer&);    // as it is now
 
 }    // namespace server

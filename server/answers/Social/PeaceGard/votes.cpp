@@ -1,6 +1,7 @@
 // Removing a brother: the leader proposes it, and the third one decides within a day. Who has been away for long goes at once.
 #include "server/Clock.h"
 #include "server/answers/Social/PeaceGard/joining.h"
+#include "server/mail.h"
 
 namespace server {
 
@@ -28,6 +29,12 @@ static void finish(const Brotherhood& voted, Outcome outcome, Answer& a) {
     ending.cancel(a.world, one.id);
     lordsVote.cancel(a.world, one.id);
     if (Player* p = outcome == Removed ? a.world.player(roleId) : nullptr) {
+        if (!p->account().empty())
+            deliver(*p,
+                    {.title = "You have no sworn brothers any more",
+                     .content = "The brothers of " + one.name + " go on without you.",
+                     .sender = "The peach garden"},
+                    a);
         release(one, *p, a);
         a.to(*p).push(STRUCT_NS_BROTHERS_KICK_RESULT{outcome, roleId, one.id});
     }
