@@ -11,6 +11,7 @@ struct RoleMelee {
     std::vector<int64_t> defence;                   // his heroes, in their order
     std::vector<int> changedHeroes;                 // who are new in it; he is told once
     int attacksToday = 0;
+    std::vector<int64_t> lastAttack;    // in which order his heroes went
     bool newLog = false;
     bool skipsFights = false;        // until the game ends
     bool lastFightCounts = false;    // else it was a try, or the final ladder's

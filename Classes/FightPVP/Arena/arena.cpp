@@ -67,6 +67,8 @@ static void sendChallenge(const PVP_LIST_INFO& opponent) {
     pvp.opponentName = opponent.name;
     pvp.opponentLevel = opponent.level;
     pvp.opponentFightPoint = opponent.power;
+    role<RoleArena>().sweepCount = 0;
+    role<RoleArena>().isArenaChallengeFight = true;
 }
 
 // While it runs he is asked to buy it off, which challenges at once.
@@ -91,8 +93,6 @@ void challenge(const PVP_LIST_INFO& opponent) {
     }
     if (!passesCoolDown(opponent)) return;
     sendChallenge(opponent);
-    role<RoleArena>().sweepCount = 0;
-    role<RoleArena>().isArenaChallengeFight = true;
 }
 
 void beginSweeps(const PVP_LIST_INFO& opponent) {

@@ -73,7 +73,7 @@ void ActBigBannerLayer::SwitchClick() {
 }
 
 void ActBigBannerLayer::menuCallbackClose() {
-    const int next = Role::self()->getNextActBigBannerState();
+    const int next = role<RoleEvents>().bannersOff ? noBanner : Role::self()->getNextActBigBannerState();
     if (next != noBanner) return mainScene().enterActBigBannerLayer(ActBigBannerState{next});
     if (Role::self()->GetRoleValue(RV_GUIDE) < 1) return mainScene().enterPveLayer(false);
     letFirstRechargePop();

@@ -161,7 +161,7 @@ void PlayGameDetail::offerSureWins(int games) {
     constexpr int sureWins = 1;
     if (gamesLeft(events().guessGame) <= 0) return offerPurchase();
     sureWins_ = games;
-    if (events().skipsSureWinTip) playSureWins();
+    if (games == 1 && events().skipsSureWinTip) playSureWins();
     else mainScene().enterCaiQuanTip(sureWins, games, {this, &Self::playSureWins});
 }
 

@@ -155,10 +155,7 @@ void BagLayer::refreshSoon() {
     MessagePump::GetInstance()->afterMessages([] { mainScene().refreshBagLayer(); });
 }
 
-// Then all heroes stand there. The filter that was chosen stays marked, and can be chosen again.
 void BagLayer::refreshAll() {
-    if (std::exchange(heroType_, anyHeroType) != anyHeroType)
-        for (const Bound<Node>& button : filterButtons) allowTaps(*button, true);
     showPage();
     freshBtnRedPoint();
 }

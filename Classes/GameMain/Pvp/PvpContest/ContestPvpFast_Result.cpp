@@ -22,9 +22,9 @@ private:
 
     BIND(Node, NodeWin, NodeLose, mark_double)
     BIND(GetStronger, stronger)
-    BoundList<Node> holders{*this, "NodeItem%d", 0, 1};
-    BoundList<Sprite> icons{*this, "imgItem%dBg", 0, 1};
-    BoundList<Label> names{*this, "ItemName%d", 0, 1}, counts{*this, "ItemNum%d", 0, 1};
+    BoundList<Node> holders{*this, "NodeItem%d", 0, 2};
+    BoundList<Sprite> icons{*this, "imgItem%dBg", 0, 2};
+    BoundList<Label> names{*this, "ItemName%d", 0, 2}, counts{*this, "ItemNum%d", 0, 2};
 };
 SCREEN(ContestPvpFast_Result)
 
@@ -46,12 +46,13 @@ void ContestPvpFast_Result::show(const STRUCT_NCS_ROLE_START_CONTEST_FIGHT_RESPO
 
 void ContestPvpFast_Result::showWinnings(int coins, const std::vector<FightBooties>& booties) {
     std::vector<RewardItem> rewards{{.kind = uint8_t(DropKind::ContestCoins), .count = coins}};
-    if (const auto item = std::ranges::find(booties, uint8_t(DropKind::Item), &FightBooties::kind); item != booties.end())
-        rewards.push_back({.kind = item->kind, .id = item->itemId, .count = item->count});
+    for (const FightBooties& booty : booties)
+        if (booty.kind != DropKind::ContestCoins)
+            rewards.push_back({.kind = booty.kind, .id = booty.itemId, .count = booty.count});
     const auto slot = [&](int i) {
         return RewardSlot{.holder = holders[i].get(), .icon = icons[i].get(), .count = counts[i].get(), .name = names[i].get()};
     };
-    showRewards(std::array{slot(0), slot(1)}, rewards);
+    showRewards(std::array{slot(0), slot(1), slot(2)}, rewards);
     mark_double->setVisible(openOneOf(doublesContest) != 0);
 }
 

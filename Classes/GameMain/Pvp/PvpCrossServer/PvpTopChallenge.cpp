@@ -68,6 +68,8 @@ void PvpTopChallenge::show(const PVP_LIST_INFO& opponent, int zone, Mode mode) {
     zone_ = zone;
     mode_ = mode;
     order_ = lineUpUuids();
+    if (const auto& last = role<RoleMelee>().lastAttack; mode != FinalLadder && std::ranges::is_permutation(last, order_))
+        order_ = last;
     updateSelf();
     PVPHeroContrastItem{theirs}.setData(opponent);
     spSkipFight->setVisible(mode == FinalLadder ? finalLadder::skipsFights() : skips());
@@ -109,6 +111,7 @@ void PvpTopChallenge::fight() {
 }
 
 void PvpTopChallenge::fightInMelee() {
+    ::role<RoleMelee>().lastAttack = order_;
     const int32_t role = opponent_.roleId;
     if (mode_ == MeleeTry)
         mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_TRY{zone_, role, meleeKey_, order_}, {.wait = true, .once = true});

@@ -33,7 +33,7 @@ private:
     int question_ = AboutOne;
     bool agreed_ = false;
     BIND(Label, countTimes, goldNum, silverNum, costCNum)
-    BIND(Node, tipsSkip, IMG_Book, IMG_LimitBook, mallHint)
+    BIND(Node, tipsSkip, NodeSkip, IMG_Book, IMG_LimitBook, mallHint)
     Bound<Node> promises[4] = {
         {*this, "oneTimesDes"}, {*this, "tenTimesDes"}, {*this, "oneTimesDes_limit"}, {*this, "tenTimesDes_limit"}};
 };
@@ -74,6 +74,7 @@ void RecruitTips::show(int question) {
     IMG_Book->setVisible(!ofEvent());
     mallHint->setVisible(!ofEvent());
     IMG_LimitBook->setVisible(ofEvent());
+    NodeSkip->setVisible(price().held == 0);    // what he agrees to then is the highest price
     silverNum->setString("%d", draws() * coinsForEachDraw);
     countTimes->setString("%d", tensUntilRareHero(role<RoleRecruit>().recruit.purpleTenDraws));
     showPrice();

@@ -55,7 +55,7 @@ void PlayGameTips::setData(int type, int count) {
     if (type == Turns) show(textOf("CAIQUAN_BUY", turnsAtOnce), opponent ? opponent->buyPrice : 0);
     if (type == SureWins) show(textOf("CAIQUAN_WIN", count), opponent ? int64_t(count) * opponent->sureWinPrice : 0);
     if (type == GodKingFight) show(textOf("CROSS_SHENWANG_BUY_TIP"), priceOfGodKingFight(count));
-    skip_node->setVisible(type == SureWins);
+    skip_node->setVisible(type == SureWins && count == 1);
     if (type == SureWins) skip_img->setVisible(false);
 }
 
