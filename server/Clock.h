@@ -85,6 +85,8 @@ private:
 
 Hooked onPhase(const Mode&, void (*)(const Period& ended, const Period& begun, Answer&), const char* file = __builtin_FILE());
 Hooked every(Seconds, void (*)(Answer&), const char* file = __builtin_FILE());
+Hooked eachTime(Seconds, void (*)(Answer&),
+                const char* file = __builtin_FILE());            // also those that the server has slept through
 Hooked refills(ROLE_ATTR_VALUES, Seconds each, int32_t upTo);    // a point at a time, also while the player is away
 
 // ---- A call at a time of the feature's choosing. It outlives a restart. What repeats belongs to every().

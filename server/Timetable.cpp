@@ -24,10 +24,12 @@ struct Repeat {
     int32_t seconds;
     void (*call)(Answer&);
     const char* file;
-    // The last time of all up to then, or 0 when that has been called: time can begin before it (see noteJourney).
-    int32_t due(int32_t present) const {
-        const int32_t last = present - present % seconds;
-        return last > catchingUpFrom ? last : 0;
+    bool makesUp;    // for what was missed; else only the last time of all counts
+    // Up to then, or 0 when that has been called: time can begin before it (see noteJourney).
+    int32_t due(int32_t done, int32_t present) const {
+        const int32_t last = present - present % seconds, from = std::max(done, catchingUpFrom);
+        if (last <= catchingUpFrom) return 0;
+        return makesUp ? std::min(last, from - from % seconds + seconds) : last;
     }
 };
 
@@ -149,7 +151,12 @@ Hooked onPhase(const Mode& mode, void (*call)(const Period&, const Period&, Answ
 }
 
 Hooked every(Seconds each, void (*call)(Answer&), const char* file) {
-    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call, file});
+    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call, file, false});
+    return {};
+}
+
+Hooked eachTime(Seconds each, void (*call)(Answer&), const char* file) {
+    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call, file, true});
     return {};
 }
 
@@ -236,7 +243,7 @@ void passSecond(Answer& a, int32_t present, bool couldPlay, Phases& phases) {
             a.apart(listener.file, [&] { listener.call(listener.mode->at(now() - 1), begun, a); });
     ringAlarms(a);
     for (const Repeat& repeat : listed().repeats)
-        if (repeat.due(present) == now()) a.apart(repeat.file, [&] { repeat.call(a); });
+        if (repeat.due(now() - 1, present) == now()) a.apart(repeat.file, [&] { repeat.call(a); });
 }
 
 int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
@@ -244,7 +251,7 @@ int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
     int32_t due = timeOn(dayOf(done) + 1);
     for (const PhaseCall& listener : listed().phases) due = std::min(due, phases.at(*listener.mode, done).end);
     for (const Repeat& repeat : listed().repeats)
-        if (repeat.due(present) > done) due = std::min(due, repeat.due(present));
+        if (const int32_t next = repeat.due(done, present); next > done) due = std::min(due, next);
     for (const World* world : worlds.inhabited())
         if (const auto alarms = alarmsUpTo(*world, due); !alarms.empty()) due = alarms.front().time;
     return std::max(due, done + 1);

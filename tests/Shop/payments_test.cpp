@@ -40,6 +40,14 @@ protected:
         return found;
     }
 
+    int things() {
+        int count = 0;
+        buyer().happen([&](server::Player& p, server::Answer&) {
+            for (const auto& [uuid, thing] : p.items()) count += thing.count;
+        });
+        return count;
+    }
+
     static std::string signedReport(int role, int kind, int money, int second = 1, const char* key = "the key") {
         const std::string text = format("order=%d_%d_1_%d&money=%d", role, kind, second, money);
         return text + "&sig=" + signatureOf(text, key);
@@ -172,13 +180,6 @@ TEST_F(Payments, WhatWasOrderedYesterdayLeavesTodaysLimit) {
 
 TEST_F(Payments, YesterdaysPackComesAlsoWhenTodaysWereReportedFirst) {
     const int role = buyer().roleId(), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{rationPack}, 0);
-    const auto things = [&] {
-        int count = 0;
-        buyer().happen([&](server::Player& p, server::Answer&) {
-            for (const auto& [uuid, thing] : p.items()) count += thing.count;
-        });
-        return count;
-    };
     const auto thingsFor = [&](int ordered) {
         const int before = things();
         EXPECT_TRUE(post(signedReport(role, rationPack, price, ordered)));
@@ -193,6 +194,23 @@ TEST_F(Payments, YesterdaysPackComesAlsoWhenTodaysWereReportedFirst) {
     for (int i = 0; i < 2; ++i) EXPECT_EQ(buyer().order(format("pay %d", rationPack)), "");
     EXPECT_EQ(thingsFor(ordered), ofPack);
     EXPECT_EQ(thingsFor(ordered + 1), 0) << "one that wasn't ordered comes as ingots";
+}
+
+TEST_F(Payments, LastWeeksPackComesAlsoWhenThisWeeksWasBoughtFirst) {
+    constexpr int secondWind = 203, itsKind = 3012, price = 30;
+    const auto offer = [&] { EXPECT_EQ(buyer().order(format("pack %d", secondWind)), ""); };
+    offer();
+    ASSERT_TRUE(prepare(itsKind));
+    const int ordered = int(nowSeconds());
+    wait(7 * 86400);
+    offer();
+    int before = things();
+    EXPECT_EQ(buyer().order(format("pay %d", itsKind)), "");
+    const int ofPack = things() - before;
+    EXPECT_GT(ofPack, 0);
+    before += ofPack;
+    EXPECT_TRUE(post(signedReport(buyer().roleId(), itsKind, price, ordered)));
+    EXPECT_EQ(things(), before + ofPack);
 }
 
 TEST_F(Payments, AMonthCardOfAValueRunBringsItsGiftAlsoAfterTheRun) {

@@ -11,6 +11,7 @@
 #include "server/answers/Social/friends.h"
 #include "server/brotherhoods.h"
 #include "server/goods.h"
+#include "server/mail.h"
 #include "server/titles.h"
 #include "tests/OnServer.h"
 
@@ -327,6 +328,26 @@ TEST_F(Brothers, MissionsAreDoneTogetherAndClaimedByEach) {
 
     order("skip 1w");
     EXPECT_TRUE(missions("guan").reputation == 0 && missions("guan").claimedBoxes.empty());
+}
+
+// Also when the server rests over Monday.
+TEST_F(Brothers, WhatHeHasNotClaimedByMondayComesByMailIfHeWasThere) {
+    using Missions = STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO;
+    swearWithAll();
+    const auto missions = [&](const char* who) { return line(who).ask<Missions>(STRUCT_NC_GET_BROTHER_ACTIVITY_INFO{}); };
+    for (int i = 0; i < 7 && missions("liu").currentDay != 1; ++i) order("skip 1d");
+    const auto letters = [&](const char* who) {
+        std::vector<ROLE_MAIL_INFO> all;
+        line(who).happen([&](Player& p, Answer&) { all = mailsOf(p); });
+        return std::ranges::count(all, "The brothers' missions", &ROLE_MAIL_INFO::title);
+    };
+    line("zhang").happen([](Player& p, Answer& a) {
+        for (int deed = 0; deed < 100; ++deed) did(p, Deed(deed), 50, a);
+    });
+    restart(Seconds(Days(7)).count());
+    EXPECT_EQ(letters("guan"), 1);
+    EXPECT_EQ(missions("guan").reputation, 0);
+    EXPECT_EQ(letters("zhang"), 1);
 }
 
 TEST_F(Brothers, WhoComesBackInTheSameWeekIsNotPaidAgain) {

@@ -187,10 +187,16 @@ static void cancelAuto(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL
     a.reply(Reply{ask.bossId, 0, refund});
 }
 
+static void strikeAgain(int64_t, Answer& a);
+static const Alarm nextBlow{"demonbossofficers", strikeAgain};
+
 static void fightIn(const Period& phase, Answer& a) {
-    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero) fightForAll(bossWith(hero), phase, a);
+    bool struck = false;
+    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero) struck |= !fightForAll(bossWith(hero), phase, a).empty();
+    if (struck) nextBlow.set(a.world, 0, now() + 60);
 }
 static void fightForThem(Answer& a) { fightIn(rounds.at(now()), a); }
+static void strikeAgain(int64_t, Answer& a) { fightForThem(a); }
 
 // ---- The calendar
 
@@ -200,8 +206,9 @@ static Amounts prizeOf(int32_t rank) {
 }
 static Amounts guildPrizeOf(int32_t rank) { return {items(tooth, rank == 1 ? 20 : rank <= 3 ? 15 : 10)}; }
 
-static void changed(const Period& ended, const Period&, Answer& a) {
+static void changed(const Period& ended, const Period& begun, Answer& a) {
     fightIn(ended, a);
+    if (begun.is("fight")) fightForThem(a);
     if (ended.is("fight"))
         for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero)
             payRanks(bossWith(hero), Since::Round, now(), {"The hunt is over", prizeOf, guildPrizeOf}, a);

@@ -17,6 +17,7 @@ struct OfDemonGod {
     using Harm = STRUCT_NCS_ACTIVITY_MOSHEN_HARM_RTN;
     enum FightResult : int32_t { NoFight, Dead, Fights, OwnSeat = NoFight, NoneLeft = NoFight };
 
+    static constexpr const char* officers = "demongodofficers";
     static constexpr Since paidFor = Since::Week;
     static constexpr const char* mail = "The week against the demon god";
     using Prizes = BossFightRewardTableData;

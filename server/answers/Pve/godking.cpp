@@ -18,6 +18,7 @@ struct OfGodKing {
     using Harm = STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE;
     enum FightResult : int32_t { Fights, NoFight, Dead, OwnSeat, NoneLeft };
 
+    static constexpr const char* officers = "godkingofficers";
     static constexpr Since paidFor = Since::Day;
     static constexpr const char* mail = "The day against the god-king";
     using Prizes = CrossShenWangRewardTableData;

@@ -352,7 +352,7 @@ static void turn(const Period&, const Period& begun, Answer& a) {
 }
 
 HOOKS(onLogin(setUpIfDue), afterRoleSync(tell), onNewDay(tellAtMidnight), onPhase(peakWeek, turn), every(1h, rivalsAttack),
-      every(20min, rivalsMove))
+      eachTime(20min, rivalsMove))
 
 // Where he stands on the ladder; 0 takes him off it.
 static void place(Player& p, const Words& w, Answer& a) {

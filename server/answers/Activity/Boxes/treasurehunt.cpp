@@ -313,6 +313,9 @@ static void end(Player& p, const Run& run, Answer& a) {
     if (p.level() < ActivityTableData::getById(run.event)->level) return;
     Amounts rest;
     if (hunt.hasReward()) rest.emplace_back(hunt.board.eventDropType, hunt.board.eventItemId, hunt.board.eventCount);
+    const bool guessWaits = hunt.board.eventType == Guess && !hunt.hasReward();    // on his cell
+    for (int32_t i = 0; i < hunt.board.guessChances + guessWaits; ++i)
+        std::ranges::move(roll(a.dice.percent(50) ? firstDrop + Guess : consolation), std::back_inserter(rest));
     for (int32_t id = 1; const Lap& box : boxes) {
         const bool taken = valueIn(hunt.board.boxTaken, id++);
         if (hunt.board.laps >= box.laps && !taken) std::ranges::move(roll(box.drop), std::back_inserter(rest));

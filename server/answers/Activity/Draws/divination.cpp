@@ -70,6 +70,8 @@ static void end(Player& p, const Run& run, Answer& a) {
         p.kept<Oracle>().takenTiers.push_back(id);
         rest.push_back(items(talisman, tier.count));
     }
+    if (const Oracle& his = std::as_const(p).kept<Oracle>(); his.dealt && (!his.turnedOver || his.shown.empty()))
+        rest.push_back(items(talisman, 1));
     deliverRest(p, run, rest, a);
 }
 
@@ -235,7 +237,7 @@ static void tellLog(const Player& p, const STRUCT_NCS_ACTIVITY_BUGUA_LOG&, Answe
 
 // ---- What it hears
 
-static void begin(Player& p, const Run&, Answer&) { p.kept<Oracle>() = {}; }
+static void begin(Player& p, const Run&, Answer&) { p.kept<Oracle>() = {.deals = std::as_const(p).kept<Oracle>().deals}; }
 static void tell(const Player& p, const Run&, Answer& a) { a.push(stateOf(p)); }
 
 static void count(Player& p, const Payment& payment, Answer& a) {

@@ -229,7 +229,10 @@ static void tellWins(const Player& p, const STRUCT_NC_ACTIVITY_TIME_HERO_ASK_LOG
     a.reply(log);
 }
 
-static void begin(Player& p, const Run&, Answer&) { p.kept<HeroDraws>() = {}; }
+// What brings the hundredth call nearer stays his.
+static void begin(Player& p, const Run&, Answer&) {
+    p.kept<HeroDraws>() = {.sinceFeatured = std::as_const(p).kept<HeroDraws>().sinceFeatured};
+}
 
 // His place is paid with those of the whole zone.
 static void end(Player& p, const Run& run, Answer& a) {

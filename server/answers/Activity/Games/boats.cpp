@@ -37,7 +37,9 @@ static std::vector<int32_t> newBoats(Dice& dice) {
     return sizes;
 }
 
-static void begin(Player& p, const Run&, Answer& a) { p.kept<Boats>() = {.sizes = newBoats(a.dice)}; }
+static void begin(Player& p, const Run&, Answer& a) {
+    p.kept<Boats>() = {.sizes = newBoats(a.dice), .shots = std::as_const(p).kept<Boats>().shots};
+}
 
 static void refuse(Answer& a) {
     a.undo();

@@ -62,7 +62,7 @@ static void history(Player& p, const STRUCT_NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI&, 
     // Sample players are made today, and have been away all the same.
     const int32_t registered = std::min(p.role().base.createTime, now() - p.kept<Absence>().longest);
     Gratitude& his = p.kept<Gratitude>();
-    a.reply(STRUCT_NS_ACTIVITY_OPEN_OLDPLAYERBACK_UI{.days = today() - dayOf(registered) + 1,
+    a.reply(STRUCT_NS_ACTIVITY_OPEN_OLDPLAYERBACK_UI{.days = today() - dayOf(registered),
                                                      .registerTime = registered,
                                                      .heroUuid = championOf(p),
                                                      .rank = p.role().pvpRank,

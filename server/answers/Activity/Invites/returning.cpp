@@ -4,6 +4,7 @@
 #include "Classes/public/ReturnRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
+#include "server/Timetable.h"
 #include "server/answers/Activity/Invites/absence.h"
 #include "server/events.h"
 #include "server/leftovers.h"
@@ -40,7 +41,7 @@ static int32_t rechargeState(const Player& p, int32_t index) {
     return (gift.atOnce ? his.largest : his.recharged) >= gift.amount ? Claimable : NotReached;
 }
 
-static bool isActive(const Player& p) { return p.role().boxAchievements.liveness >= livenessNeeded; }
+static bool isActive(const Player& p) { return !isBehind(p, now()) && p.role().boxAchievements.liveness >= livenessNeeded; }
 
 static int32_t activeState(const Player& p) {
     const Welcome& his = p.kept<Welcome>();

@@ -125,9 +125,16 @@ static Tier tierOf(CHONGZHI_TYPE kind) {
 
 static bool mayPay(const Player& p, CHONGZHI_TYPE kind) { return isOnSale(p, tierOf(kind)); }
 
+// What he ordered in an earlier week doesn't use up the pack of this one.
+static bool hasReturned(const Payment& payment) {
+    const Tier tier = tierOf(payment.kind);
+    return tier.pack && tier.pack->kind == PackKind::Limited && weekOf(payment.ordered) < weekOf(now());
+}
+
 static Rewards givePaid(Player& p, const Payment& payment, Answer& a) {
     const Tier tier = tierOf(payment.kind);
-    return tier.pack ? sell(p, tier, a) : giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
+    if (!tier.pack) return giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
+    return hasReturned(payment) ? giveDrop(p, tier.purchase().dropId, a) : sell(p, tier, a);
 }
 
 static void tellPaid(const Player&, Payment& payment, Answer& a) {
@@ -135,7 +142,8 @@ static void tellPaid(const Player&, Payment& payment, Answer& a) {
         a.push(STRUCT_NCS_ROLE_LIMITTIMEGIFT_BUY_RTN{0, tier.pack->id, tier.option});
 }
 
-static const RechargeKinds sold{{.from = 3000, .to = 9999, .mayBuy = mayPay, .give = givePaid, .tell = tellPaid}};
+static const RechargeKinds sold{
+    {.from = 3000, .to = 9999, .mayBuy = mayPay, .give = givePaid, .tell = tellPaid, .hasReturned = hasReturned}};
 static const Orders orders{{"pack", "ID", offerByOrder}};
 ANSWERS(buy)
 HOOKS(onLevelUp(levelReached), onNewDay(dayBegun), onItemGiven(heroWon), onDeed(deedDone), afterRoleSync(tell))

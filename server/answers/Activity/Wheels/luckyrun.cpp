@@ -74,8 +74,6 @@ static void tellWinners(const Player& p, const STRUCT_NC_ACTIVITY_LUCKYRUN_LOG&,
     a.reply(STRUCT_NS_ACTIVITY_LUCKYRUN_LOG{{log.rbegin(), log.rend()}});    // the latest first
 }
 
-static void begin(Player& p, const Run&, Answer&) { p.kept<LuckyRuns>() = {}; }
-
 // The game counts down to the next rare prize.
 static void tell(const Player& p, const Run&, Answer& a) {
     for (const auto& [mode, row] : LuckyRunModelTableData::dataMap)
@@ -84,8 +82,7 @@ static void tell(const Player& p, const Run&, Answer& a) {
 }
 
 ANSWERS(run, tellNews, tellWinners)
-HOOKS(onRunBegins(EventType::LuckyRun, begin), afterNotice(EventType::LuckyRun, tell),
-      taskGroup(luckyRun::tasksForDice, {.daily = true, .events = {EventType::LuckyRun}}),
+HOOKS(afterNotice(EventType::LuckyRun, tell), taskGroup(luckyRun::tasksForDice, {.daily = true, .events = {EventType::LuckyRun}}),
       rivalsWin(EventType::LuckyRun, rivalsPrize))
 
 }    // namespace server

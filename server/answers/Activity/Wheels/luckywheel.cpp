@@ -93,14 +93,16 @@ static void tellWinners(const Player& p, const STRUCT_NCS_ACTIVITY_LUCKYTURNTABL
     a.reply(STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_LOG_RTN{{log.rbegin(), log.rend()}});    // the latest first
 }
 
-static void begin(Player& p, const Run&, Answer&) { p.kept<LuckyWheel>() = {}; }
+static void begin(Player& p, const Run&, Answer&) {
+    p.kept<LuckyWheel>() = {.sinceRare = std::as_const(p).kept<LuckyWheel>().sinceRare};
+}
 
 static void end(Player& p, const Run& run, Answer& a) {
     LuckyWheel& his = p.kept<LuckyWheel>();
     std::vector<int32_t> rest;
     for (const ActivityGift& box : ActivityTableData::getById(run.event)->gifts)
         if (his.spins >= box.id && !std::ranges::count(his.takenBoxes, box.id)) rest.push_back(box.count);
-    his = {};
+    his = {.sinceRare = his.sinceRare};
     deliverRest(p, run, rest, a);
 }
 

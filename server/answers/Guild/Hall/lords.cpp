@@ -126,6 +126,6 @@ static void passHour(Answer& a) {
         if (!isLord(guild.leader()) && letLordApply(guild, a)) tellMembers(guild, a);
 }
 
-HOOKS(every(1h, passHour))
+HOOKS(eachTime(1h, passHour))
 
 }    // namespace server

@@ -343,6 +343,6 @@ static void left(Player& p, const Guild& guild, Answer& a) {
 }
 
 ANSWERS(open, look, publishOwn, join, claim, readHistory)
-HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), every(1h, passHour), onGuildJoined(joined), onGuildLeft(left))
+HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), eachTime(1h, passHour), onGuildJoined(joined), onGuildLeft(left))
 
 }    // namespace server

@@ -70,11 +70,53 @@ static AchievementStatus drawDay(Dice& dice) {
     return drawn;
 }
 
+// The amount that the game shows beside the mission. It counts for the brotherhood's place in the ranking, too.
+static void earn(Brotherhood& one, Player& p, const stuActivityInfo& row, Answer& a) {
+    const int32_t amount = RoleAssist::getAddMingWangbyLv(row.reputation, RoleAssist::getPeachGardenJieYiLv(one.swornValue),
+                                                          RoleAssist::getPeachGardenMyJieYiLv(p.value(RV_PRESTIGE)));
+    one.find(p.id)->gained += amount;
+    one.swornValue += amount;
+    giveReputation(p, amount, a);
+}
+
+static Amount take(Brotherhood& one, Player& p, int32_t code, const stuActivityInfo& row, Answer& a) {
+    one.find(p.id)->claimed.push_back(code);
+    earn(one, p, row, a);
+    return items(row.itemId, row.count);
+}
+
+static bool isAccount(int32_t roleId) { return roleId >= Worlds::firstAccountId; }
+
+// What he could still claim.
+static void mailRest(Brotherhood& one, Player& p, Answer& a) {
+    Brother& brother = *one.find(p.id);
+    Amounts rest;
+    for (const auto& [day, all] : one.missions.days)
+        for (const AchievementInfo& mission : all.missions)
+            if (const int32_t code = codeOf(day, mission.kind); isDone(mission) && !std::ranges::count(brother.claimed, code))
+                rest.push_back(take(one, p, code, *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a));
+    for (const auto& [box, row] : PeachGardenRewardTableData::dataMap) {
+        if (brother.gained < row->reputation || std::ranges::count(brother.boxes, box)) continue;
+        brother.boxes.push_back(box);
+        std::ranges::move(amounts(row->rewards), std::back_inserter(rest));
+    }
+    deliverRest(p, "The brothers' missions", rest, a);
+}
+
+// For a week in which he wasn't here he gets nothing.
+static void endWeek(Brotherhood& one, Answer& a) {
+    for (const Brother& brother : std::vector(one.brothers))
+        if (Player* p = one.sworn && isAccount(brother.roleId) ? a.world.player(brother.roleId) : nullptr;
+            p && weekOf(lastSeen(*p)) >= one.missions.week)
+            mailRest(one, *p, a);
+}
+
 // As it is today: Monday forgets the last one, and each day has its missions once somebody asks.
 static Brotherhood& current(const Brotherhood& own, Answer& a) {
     Brotherhood& one = toChange(own, a);
     MissionWeek& week = one.missions;
     if (week.week != weekOf(now())) {
+        endWeek(one, a);
         week = {.week = weekOf(now())};
         for (Brother& brother : one.brothers) brother.gained = 0, brother.claimed.clear(), brother.boxes.clear();
     }
@@ -126,16 +168,7 @@ static void newDay(Player& p, Answer& a) {
 
 // ---- Doing them
 
-// The amount that the game shows beside the mission. It counts for the brotherhood's place in the ranking, too.
-static void earn(Brotherhood& one, Player& p, const stuActivityInfo& row, Answer& a) {
-    const int32_t amount = RoleAssist::getAddMingWangbyLv(row.reputation, RoleAssist::getPeachGardenJieYiLv(one.swornValue),
-                                                          RoleAssist::getPeachGardenMyJieYiLv(p.value(RV_PRESTIGE)));
-    one.find(p.id)->gained += amount;
-    one.swornValue += amount;
-    giveReputation(p, amount, a);
-}
-
-static bool isLord(const Brother& brother) { return brother.roleId && brother.roleId < Worlds::firstAccountId; }
+static bool isLord(const Brother& brother) { return brother.roleId && !isAccount(brother.roleId); }
 
 // Lords claim as soon as it's done, whoever did the last of it.
 static void progress(Brotherhood& one, AchievementInfo& mission, int32_t by, Answer& a) {
@@ -165,12 +198,6 @@ static void count(Player& p, const Done& done, Answer& a) {
 }
 
 // ---- Claiming
-
-static Amount take(Brotherhood& one, Player& p, int32_t code, const stuActivityInfo& row, Answer& a) {
-    one.find(p.id)->claimed.push_back(code);
-    earn(one, p, row, a);
-    return items(row.itemId, row.count);
-}
 
 static void claim(Player& p, const STRUCT_NCS_BROTHERS_RECEIVE_ACHIEVEMENT& ask, Answer& a) {
     const Brotherhood* own = swornOf(p);
@@ -206,21 +233,11 @@ static void openBox(Player& p, const STRUCT_NCS_BROTHERS_RECEIVE_MINGWANGBOS_REQ
 // ---- Leaving and coming back
 
 void leaveMissions(Brotherhood& left, Player& p, Answer& a) {
-    if (!left.sworn || p.id < Worlds::firstAccountId) return;
+    if (!left.sworn || !isAccount(p.id)) return;
     Brotherhood& one = current(left, a);
-    Brother& brother = *one.find(p.id);
-    Amounts rest;
-    for (const auto& [day, all] : one.missions.days)
-        for (const AchievementInfo& mission : all.missions)
-            if (const int32_t code = codeOf(day, mission.kind); isDone(mission) && !std::ranges::count(brother.claimed, code))
-                rest.push_back(take(one, p, code, *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a));
-    for (const auto& [box, row] : PeachGardenRewardTableData::dataMap) {
-        if (brother.gained < row->reputation || std::ranges::count(brother.boxes, box)) continue;
-        brother.boxes.push_back(box);
-        std::ranges::move(amounts(row->rewards), std::back_inserter(rest));
-    }
+    mailRest(one, p, a);
+    const Brother& brother = *one.find(p.id);
     one.missions.left[p.id] = {.gained = brother.gained, .claimed = brother.claimed, .boxes = brother.boxes};
-    deliverRest(p, "The brothers' missions", rest, a);
 }
 
 void rejoinMissions(const Brotherhood& one, Brother& brother) {
@@ -269,8 +286,9 @@ static void listRefreshes(const Player& p, const STRUCT_NCS_BROTHERS_REFRESH_ACH
 static void lordsHelp(Answer& a) {
     if (dayOfWeek() > lastDay) return;
     for (const auto& [id, own] : std::map(brotherhoodsOf(a.world))) {
-        const auto isAccount = [](const Brother& b) { return b.roleId >= Worlds::firstAccountId; };
-        if (!own.sworn || std::ranges::none_of(own.brothers, isAccount) || std::ranges::none_of(own.brothers, isLord)) continue;
+        if (!own.sworn || std::ranges::none_of(own.brothers, isAccount, &Brother::roleId) ||
+            std::ranges::none_of(own.brothers, isLord))
+            continue;
         Brotherhood& one = current(own, a);
         AchievementInfo& mission = a.dice.oneOf(one.missions.days[dayOfWeek()].missions);
         if (!isDone(mission)) progress(one, mission, 1, a);
