@@ -151,6 +151,27 @@ TEST_F(Lists, StayWhereTheyAreBelowADialogWithTabs) {
     EXPECT_EQ(list.getContentOffset().y, 0);
 }
 
+TEST_F(Lists, AnItemIsShownInTheMiddleWhetherItStandsAlreadyOrNot) {
+    auto& list = view({0, 0}, {100, 100});
+    for (const auto& [row, expected] : std::map<int, float>{{0, 100}, {1, 110}, {5, 270}, {9, 400}}) {
+        fill(list, 10);
+        list.scrollContainerToBottom();
+        list.showItem(*list.getNodeContainer()->getChildren()[size_t(row)]);
+        EXPECT_EQ(top(list), expected) << row;
+        list.clearItem();
+        for (int i = 0; i < 10; ++i) {
+            auto& cell = addCell<TestRow>(list);
+            cell.fill(i);
+            if (i == row) list.showItem(cell);
+        }
+        list.align({});
+        EXPECT_EQ(top(list), expected) << row << ", new";
+    }
+    list.scrollContainerToTop();
+    list.align({.keepPos = true});
+    EXPECT_EQ(top(list), 100) << "once is enough";
+}
+
 TEST_F(Lists, CellsStandInRowsColumnsAndGrids) {
     auto& list = view({0, 0}, {350, 100});
     const auto places = [&] {

@@ -81,7 +81,7 @@ public:
 private:
     void loaded() override;
     void requestServerData();
-    void requestServerRankData(int page);
+    void requestServerRankData(int page, bool seeksHimself = false);
 
     void showTab(int);
     void setPvpTargetList();
@@ -122,7 +122,7 @@ private:
     GameMainLayerState cameFrom_;
     STRUCT_NCS_PVP_LIST_INFO_RESPONSE opponents_;
     int rankInList_ = 0, likes_ = 0;
-    bool seeksHimself_ = false;
+    bool seeksHimself_ = false;    // until his page has come
     std::vector<PVP_LIST_INFO> topThree_;
     Ref<TopItemPage> pager_;
     Weak<NewProgressTimer> progress_;
@@ -172,7 +172,8 @@ void PVPTargetSelector::requestServerData() {
     refreshBoxInfo();
 }
 
-void PVPTargetSelector::requestServerRankData(int page) {
+void PVPTargetSelector::requestServerRankData(int page, bool seeksHimself) {
+    seeksHimself_ = seeksHimself;
     if (const int before = std::exchange(page_, std::clamp(page, 0, arena::rankPages - 1)); before != page_)
         startListsAnew(*list);
     request(STRUCT_NCS_PVP_AENA_RANK_LIST_REQUEST{page_}, {.wait = true});
@@ -190,35 +191,31 @@ void PVPTargetSelector::showTab(int tab) {
 void PVPTargetSelector::setPvpTargetList() {
     const CrashFuncTracer trace("PVPTargetSelector::setPvpTargetList");
     pvpList->clearItem();
-    const Node* own = nullptr;
     for (const PVP_LIST_INFO& entry : opponents_.targets) {
         PVPTargetSelectorItem* cell = nullptr;
-        if (arena::isOwn(entry.roleId)) own = cell = PVPSelfItem::createInstance();
+        const bool own = arena::isOwn(entry.roleId);
+        if (own) cell = PVPSelfItem::createInstance();
         else if (entry.rank > opponents_.ownRank) cell = PvpEnemyInfoCCB3::createInstance();
         else cell = PVPTargetSelectorItem::createInstance();
         cell->setRole(entry);
         pvpList->addItem(cell);
+        if (own) pvpList->showItem(*cell);
     }
     pvpList->align({});
-    if (own) pvpList->scrollNodeContainerToPos(int(own->getPositionY() + own->getContentSize().height / 2));
     checkLogTip();
 }
 
 void PVPTargetSelector::setList(const std::vector<PVP_LIST_INFO>& players) {
+    const bool seeksHimself = std::exchange(seeksHimself_, false);
     list->clearItem();
     for (const PVP_LIST_INFO& entry : players) {
         PvpLayerRankCCB1* row = entry.rank > podium ? PvpLayerRankCCB2::createInstance() : PvpLayerRankCCB1::createInstance();
         row->setPvpData(entry);
         list->addItem(row);
+        if (seeksHimself && arena::isOwn(entry.roleId)) list->showItem(*row);
     }
     list->addItem(pager_.get());
     list->align({});
-    if (!std::exchange(seeksHimself_, false)) return;
-    for (size_t i = 0; i < players.size(); ++i)
-        if (arena::isOwn(players[i].roleId)) {
-            const Node& row = *list->getNodeContainer()->getChildren()[i];
-            list->scrollNodeContainerToPos(int(row.getPositionY() + row.getContentSize().height / 2));
-        }
 }
 
 void PVPTargetSelector::refreshBoxInfo() {
@@ -295,7 +292,7 @@ void PVPTargetSelector::backBtnClick() {
 
 void PVPTargetSelector::jumpToSelfClick() {
     if (rankInList_ > arena::rankPages * arena::ranksAPage) toast("PVP_PHB_100");
-    else if (rankInList_ > 0) seeksHimself_ = true, requestServerRankData((rankInList_ - 1) / arena::ranksAPage);
+    else if (rankInList_ > 0) requestServerRankData((rankInList_ - 1) / arena::ranksAPage, true);
     else toast("RANK_NONE_YET");
 }
 

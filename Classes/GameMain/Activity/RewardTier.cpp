@@ -130,9 +130,7 @@ void fillTiers(NewScrollViewV2& list, const std::vector<RewardTier>& tiers) {
 
 void showFirstOpen(NewScrollViewV2& list, const std::vector<RewardTier>& tiers) {
     const auto open = std::ranges::find(tiers, false, &RewardTier::taken);
-    if (open == tiers.end()) return;
-    const Node& row = *list.getNodeContainer()->getChildren()[size_t(open - tiers.begin())];
-    list.scrollNodeContainerToPos(int(row.getPositionY() + row.getContentSize().height / 2));
+    if (open != tiers.end()) list.showItem(*list.getNodeContainer()->getChildren()[size_t(open - tiers.begin())]);
 }
 
 int itemShownFor(const RewardItem& reward) {

@@ -118,7 +118,10 @@ NodeContainer* NewScrollViewV2::getNodeContainer() {
     return container;
 }
 
-void NewScrollViewV2::addItem(Node* item) { getNodeContainer()->addChild(item); }
+void NewScrollViewV2::addItem(Node* item) {
+    getNodeContainer()->addChild(item);
+    aligned_ = false;
+}
 void NewScrollViewV2::clearItem() { getNodeContainer()->removeAllChildren(); }
 int NewScrollViewV2::getItemCount() { return getNodeContainer()->getChildrenCount(); }
 
@@ -189,6 +192,8 @@ void NewScrollViewV2::align(const Rows& rows) {
     }
     NodeNameLayer::setMenuChildrenTouchPriority(&content, getTouchPriority() + 2);    // the view hears of a drag first
     rest();
+    aligned_ = true;
+    showSought();
 }
 
 void NewScrollViewV2::stack(const Rows& rows, bool keepPos) {
@@ -203,6 +208,19 @@ void NewScrollViewV2::stack(const Rows& rows, bool keepPos) {
     // The old upper edge stays, or the end shows when the list doesn't reach up to it any more.
     const int top = int(height);
     content.setPosition(0, atTop >= 0 ? atTop : std::max(oldTop < top ? float(oldTop - top) : 0, atTop));
+}
+
+void NewScrollViewV2::showItem(const Node& item) {
+    sought_ = &item;
+    if (aligned_) showSought();
+}
+
+void NewScrollViewV2::showSought() {
+    const Weak<const Node> item = std::exchange(sought_, {});
+    if (!item) return;
+    rest();
+    scrollContainerToTop();    // where it stays for the first items
+    scrollNodeContainerToPos(int(item->getPositionY() + item->getContentSize().height / 2));
 }
 
 void NewScrollViewV2::scrollNodeContainerToPos(int pos) {

@@ -71,6 +71,8 @@ public:
     }
     void alignItemsBoth() { align({.flow = Flow::Both}); }    // the cells stand already
 
+    // Puts it in the middle of the view, as far as the list reaches: at once, or with the next align if that has yet to place it.
+    void showItem(const stage::Node&);
     void scrollNodeContainerToPos(
         int pos);    // in the middle of the view, when the content reaches so far; measured from its lower edge
     void scrollContainerToTop();
@@ -84,7 +86,10 @@ private:
     static bool startAnewIn(stage::Node&);    // false: there is no list
     bool isBeforeThePlayer() const;
     void stack(const Rows&, bool keepPos);
+    void showSought();
 
+    Weak<const stage::Node> sought_;    // by showItem
+    bool aligned_ = false;              // since the last item came
     bool anew_ = true;
     double seenAt_ = 0;
 };

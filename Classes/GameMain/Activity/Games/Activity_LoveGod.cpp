@@ -242,8 +242,8 @@ void Activity_LoveGod::showList() {
         const auto open = std::ranges::find_if(
             gifts.table.steps, [&](const chongZhiHuiKui& gift) { return !std::ranges::count(gifts.taken, gift.stepId); });
         if (open == gifts.table.steps.end()) return;
-        const Node& cell = *other_scrollview->getNodeContainer()->getChildren()[size_t(open - gifts.table.steps.begin())];
-        other_scrollview->scrollNodeContainerToPos(int(cell.getPositionY() + cell.getContentSize().height / 2));
+        other_scrollview->showItem(
+            *other_scrollview->getNodeContainer()->getChildren()[size_t(open - gifts.table.steps.begin())]);
     }
 }
 

@@ -48,7 +48,7 @@ public:
 
 private:
     void choose(int tab);
-    void setPage();
+    void setPage(int soughtPlace = -1);
     void turn(int by);
     void jumpToMyPageClick();
     void playericonBtn();
@@ -108,11 +108,14 @@ void AssociationBattleDamageRank::choose(int tab) {
     showOwn();
 }
 
-void AssociationBattleDamageRank::setPage() {
+void AssociationBattleDamageRank::setPage(int soughtPlace) {
     nobody->setVisible(members_.empty());
     list->clearItem();
-    for (size_t i = pages_.first(members_.size()); i < pages_.end(members_.size()); ++i)
-        addCell<AssociationBattleDamageRankInfo>(*list).setData(int(i) + 1, members_[i]);
+    for (size_t i = pages_.first(members_.size()); i < pages_.end(members_.size()); ++i) {
+        auto& row = addCell<AssociationBattleDamageRankInfo>(*list);
+        row.setData(int(i) + 1, members_[i]);
+        if (int(i) == soughtPlace) list->showItem(row);
+    }
     if (pages_.count(members_.size()) > 1) addPageBar(*list, pages_, members_.size(), {this, &Self::turn});
     list->align({});
 }
@@ -185,11 +188,9 @@ void AssociationBattleDamageRank::turn(int by) {
 
 void AssociationBattleDamageRank::jumpToMyPageClick() {
     const int place = placeOf(members_, Role::self()->roleId);
-    const bool isRanked = place < std::ssize(members_);
-    const int page = isRanked ? place / pages_.perPage : 0;
-    if (page == pages_.page()) return toast(isRanked ? "RANK_ON_THIS_PAGE" : "RANK_NONE_YET");
-    pages_.open(*list, page);
-    setPage();
+    if (place == std::ssize(members_)) return toast("RANK_NONE_YET");
+    pages_.open(*list, place / pages_.perPage);
+    setPage(place);
 }
 
 // Either of the two records of a member, as his panel wants it.

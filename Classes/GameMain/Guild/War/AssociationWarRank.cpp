@@ -129,8 +129,8 @@ private:
     void showMembers() { showFirstPage(Members); }
     void showFirstPage(Kind);
     void showLastSeason();
-    void showPage();
-    float addRows();    // and says how high one is
+    void showPage(int soughtPlace = -1);
+    void addRows(int soughtPlace);
     void showOwn();
     size_t count() const;
     int ownRank() const;    // from 0; -1: none
@@ -145,7 +145,6 @@ private:
 
     Kind kind_ = Guilds;
     Pages pages_;
-    float rowHeight_ = 0;
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, list)
     BIND(Node, lblMessage, nodeMyRank, juntuanpaiming, shengwangpaiming, jifenText, shengwangText)
@@ -171,30 +170,28 @@ void AssociationWarRank::showFirstPage(Kind kind) {
     showPage();
 }
 
-void AssociationWarRank::showPage() {
+void AssociationWarRank::showPage(int soughtPlace) {
     list->clearItem();
     const bool nothing = !count() || isWarSeasonOver();
     lblMessage->setVisible(nothing);
     nodeMyRank->setVisible(!nothing);
     if (nothing) return;
-    rowHeight_ = addRows();
+    addRows(soughtPlace);
     if (pages_.count(count()) > 1) addPageBar(*list, pages_, count(), {this, &Self::turn});
     list->align({});
     showOwn();
 }
 
-float AssociationWarRank::addRows() {
-    float height = 0;
+void AssociationWarRank::addRows(int soughtPlace) {
     const auto add = [&]<class Row>(const auto& entries) {
         for (size_t i = pages_.first(entries.size()); i < pages_.end(entries.size()); ++i) {
             Row& row = addCell<Row>(*list);
             row.setData(int(i) + 1, entries[i]);
-            height = row.getContentSize().height;
+            if (int(i) == soughtPlace) list->showItem(row);
         }
     };
     if (kind_ == Guilds) add.template operator()<AssociationWarRankInfo1>(warState().guildRanks.guilds);
     else add.template operator()<AssociationWarRankInfo3>(warState().memberRanks.members);
-    return height;
 }
 
 void AssociationWarRank::showOwn() {
@@ -236,6 +233,5 @@ void AssociationWarRank::turn(int by) {
 void AssociationWarRank::jumpToMyPageClick() {
     if (ownRank() < 0) return toast("RANK_NONE_YET");
     pages_.open(*list, ownRank() / pages_.perPage);
-    showPage();
-    list->scrollNodeContainerToPos(int(float(pages_.perPage - ownRank() % pages_.perPage) * rowHeight_));
+    showPage(ownRank());
 }

@@ -75,7 +75,7 @@ private:
     void showTab(int);
     void updateList();
     void updateTime();
-    void refreshRankList();
+    void refreshRankList(int soughtRank = 0);
     void showRewards(const WorldBossRankRewardTableData&);
     void turn(int by);
     void jumpToMyPageClick();
@@ -86,7 +86,6 @@ private:
     Pages pages;
     STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN rankReply;
     std::vector<Ref<BossRankListCCB>> groupCells;
-    Weak<Node> ownRow_;    // on the page that is shown
     BIND(NewScrollViewV2, listTab, list)
     BIND(Label, NullTip, lblTime, playerRank, playerLevelLabel, myName, lblSev, lblPower, myDamage, lblGiftRank)
     BIND(MenuBiaoQian, tabs)
@@ -175,7 +174,7 @@ void BossRankLayer::updateList() {
     refreshRankList();
 }
 
-void BossRankLayer::refreshRankList() {
+void BossRankLayer::refreshRankList(int soughtRank) {
     const std::vector<BossRankInfo>& ranks = rankReply.ranks;
     list->clearItem();
     NullTip->setVisible(ranks.empty());
@@ -184,7 +183,7 @@ void BossRankLayer::refreshRankList() {
     for (size_t i = pages.first(ranks.size()); i < pages.end(ranks.size()); ++i)
         addRanked<BossRank1, BossRank2>(*list, int(i) + 1, [&](auto& row) {
             row.showRankByData(rankedBy(ranks[i]), rankReply.ownRank.rank);
-            if (int(i) + 1 == rankReply.ownRank.rank) ownRow_ = &row;
+            if (int(i) + 1 == soughtRank) list->showItem(row);
         });
     addPageBar(*list, pages, ranks.size(), {this, &Self::turn});
     list->alignItemsVertically(0);
@@ -226,9 +225,7 @@ void BossRankLayer::jumpToMyPageClick() {
     const int rank = rankReply.ownRank.rank, own = minus(rank, 1) / pages.perPage;
     if (rank < 1 || own >= pages.count(rankReply.ranks.size())) return toast("RANK_NONE_YET");
     pages.open(*list, own);
-    refreshRankList();
-    if (const Node* row = ownRow_.get())
-        list->scrollNodeContainerToPos(int(row->getPositionY() + row->getContentSize().height / 2));
+    refreshRankList(rank);
 }
 
 // ---- What the reply does

@@ -45,10 +45,12 @@ public:
 
 private:
     void loaded() override { setOperatorState(); }
-    void setPage(int page);
+    void setPage(int page, int soughtRank = 0);
     void turn(int by) { setPage(page_ + by); }
     void backBtnClick() { dismiss(); }
-    void jumpToSelfClick();
+    void jumpToSelfClick() {
+        ranking_.ownRank > 0 ? setPage(rankPageOf(ranking_.ownRank), ranking_.ownRank) : toast("RANK_NONE_YET");
+    }
 
     STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN ranking_;
     int page_ = 1;
@@ -80,20 +82,15 @@ void PvpRankPHB::setData(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& ranking, in
     setPage(1);
 }
 
-void PvpRankPHB::setPage(int page) {
-    const auto addPlaces = [this](size_t from, size_t end) {
+void PvpRankPHB::setPage(int page, int soughtRank) {
+    const auto addPlaces = [&](size_t from, size_t end) {
         for (size_t i = from; i < end; ++i)
-            addRanked<PvpRankPHB1, PvpRankPHB2>(*list, int(i) + 1,
-                                                [&](auto& row) { row.setData(int(i) + 1, ranking_.players[i]); });
+            addRanked<PvpRankPHB1, PvpRankPHB2>(*list, int(i) + 1, [&](auto& row) {
+                row.setData(int(i) + 1, ranking_.players[i]);
+                if (int(i) + 1 == soughtRank) list->showItem(row);
+            });
     };
     if (showRankPage(*list, page, ranking_.players.size(), addPlaces, {this, &Self::turn})) page_ = page;
-}
-
-void PvpRankPHB::jumpToSelfClick() {
-    if (ranking_.ownRank < 1) return toast("RANK_NONE_YET");
-    setPage(rankPageOf(ranking_.ownRank));
-    const Node& row = *list->getNodeContainer()->getChildren()[size_t(ranking_.ownRank - 1) % ranksPerPage];
-    list->scrollNodeContainerToPos(int(row.getPositionY() + row.getContentSize().height / 2));
 }
 
 void PvpRankPHB2::setData(int rank, const TianTiScoreRankPlayerInfo& player) {

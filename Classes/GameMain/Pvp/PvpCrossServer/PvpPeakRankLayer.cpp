@@ -108,10 +108,10 @@ public:
 private:
     void loaded() override { setOperatorState(); }
     void showSelf();
-    void setPage(int page);
+    void setPage(int page, int soughtRank = 0);
     void turn(int by) { setPage(page_ + by); }
     void menuCallbackBack() { dismiss(); }
-    void menuCallbackSelf() { ownRank_ > 0 ? setPage(rankPageOf(ownRank_)) : toast("RANK_NONE_YET"); }
+    void menuCallbackSelf() { ownRank_ > 0 ? setPage(rankPageOf(ownRank_), ownRank_) : toast("RANK_NONE_YET"); }
 
     std::vector<PVPCSScoreRank> lords_;
     int ownRank_ = 0, page_ = 1;
@@ -163,13 +163,17 @@ void PvpPeakRankLayer::showSelf() {
     lblServer->setString(ladder::ownServer());
 }
 
-void PvpPeakRankLayer::setPage(int page) {
-    const auto addPlaces = [this](size_t from, size_t end) {
+void PvpPeakRankLayer::setPage(int page, int soughtRank) {
+    const auto addPlaces = [&](size_t from, size_t end) {
         if (from == 0 && end > 0) {
             PvpPeakRank1NEW& best = addCell<PvpPeakRank1NEW>(*svList);
             for (; from < std::min(onStands, end); ++from) best.setData(int(from) + 1, lords_[from]);
         }
-        for (; from < end; ++from) addCell<PvpPeakRank2>(*svList).setData(int(from) + 1, lords_[from], scores_);
+        for (; from < end; ++from) {
+            PvpPeakRank2& row = addCell<PvpPeakRank2>(*svList);
+            row.setData(int(from) + 1, lords_[from], scores_);
+            if (int(from) + 1 == soughtRank) svList->showItem(row);
+        }
     };
     if (showRankPage(*svList, page, lords_.size(), addPlaces, {this, &Self::turn}, onStands)) page_ = page;
 }

@@ -110,7 +110,7 @@ public:
 private:
     void loaded() override;
     void choose(int tab);
-    void jumpToPage(int page);
+    void jumpToPage(int page, bool seeksOwn = false);
     void formatPageLabel();
     void refresh();
     void showOwnPlace();
@@ -180,17 +180,15 @@ void TopLayer::refresh() {
         cell->setData(places, board);
         list->addItem(cell);
     }
-    const Node* own = nullptr;
+    const bool seeksOwn = std::exchange(seeksOwn_, false);
     for (size_t i = first ? 3 : 0; i < places.size(); ++i) {
         auto* cell = TopItemSmall::createInstance();
         cell->setData(places[i], board);
         list->addItem(cell);
-        if (places[i].rank == lastReply.myRank) own = cell;
+        if (seeksOwn && places[i].rank == lastReply.myRank) list->showItem(*cell);
     }
     list->addItem(pager.get());
     list->alignItemsVertically(0);
-    if (std::exchange(seeksOwn_, false) && own)
-        list->scrollNodeContainerToPos(int(own->getPositionY() + own->getContentSize().height / 2));
 }
 
 // Wraps at both ends.
@@ -265,7 +263,8 @@ void TopLayer::choose(int tab) {
     jumpToPage(0);
 }
 
-void TopLayer::jumpToPage(int page) {
+void TopLayer::jumpToPage(int page, bool seeksOwn) {
+    seeksOwn_ = seeksOwn;
     NodeCDWords->setVisible(boards[board] != ByFlowers);
     Tips->setVisible(false);
     listPage = page;
@@ -278,8 +277,7 @@ void TopLayer::jumpToPage(int page) {
 
 void TopLayer::jumpToMyPageClick() {
     if (!isPlaced()) return toast("RANK_NONE_YET");
-    seeksOwn_ = true;
-    jumpToPage(lastReply.myRank / 10);
+    jumpToPage(lastReply.myRank / 10, true);
 }
 void TopLayer::flowerGiftBtnClick() { mainScene().enterFlowerBox(lastReply.myRank); }
 void TopLayer::closeClick() { mainScene().enterMainPage(); }
