@@ -199,35 +199,42 @@ void PVPFightAttr::addShenBingBuff(const ShenBing& weapon) {
 
 // ================================================================ What he wears and owns
 
-// The extra attribute of a mount grows with its rank.
-void PVPFightAttr::addFightFlagAddition(const Flag* mount) {
-    if (mount) {
-        const float main = mount->row ? mount->row->value : 0;
-        switch (mount->row ? mount->row->type : 0) {
-            case 1: addFraction(m_maxHp, float(m_maxHp) * main); break;
-            case 2: addFraction(m_attack, float(m_attack) * main); break;
-            case 9: m_speed += main; break;
-            case 10: addFraction(m_armor, float(m_armor) * main); break;
-        }
-        const FuShuXingTableData* extra = FuShuXingTableData::getById(mount->info.mountAttribute);
-        const int rank = RoleAssist::GetJieLvByExp(mount->info.mountRankExp);
-        if (!extra || rank < 0 || rank >= int(extra->values.size())) return;
-        const float value = extra->values[rank];
-        const auto raise = [value](auto& member, auto& record) {
-            addFraction(member, value);
-            addFraction(record, value);
-        };
-        switch (extra->id) {
-            case 1: raise(m_maxHp, m_flagHp); break;
-            case 2: raise(m_attack, m_flagAttack); break;
-            case 3: m_hit *= 1 + value / 100; break;
-            case 4: m_dodge *= 1 + value / 100; break;
-            case 5: m_skillWeight *= 1 + value / 100; break;
-            case 8: m_criticalWeight *= 1 + value / 100; break;
-            case 9: raise(m_speed, m_flagSpeed); break;
-            case 10: raise(m_armor, m_flagArmor); break;
-        }
+// The main attribute of a mount grows with its level: shares of what its rider has, but points of speed.
+static void addMainAttribute(PVPFightAttr& rider, const FlagTableData& mount) {
+    const auto raise = [&](auto& member) { addFraction(member, float(member) * mount.value); };
+    switch (mount.type) {
+        case 1: raise(rider.m_maxHp); break;
+        case 2: raise(rider.m_attack); break;
+        case 9: rider.m_speed += mount.value; break;
+        case 10: raise(rider.m_armor); break;
     }
+}
+
+// The extra one grows with its rank.
+static void addExtraAttribute(PVPFightAttr& rider, const ROLE_ITEM_INFO& mount) {
+    const FuShuXingTableData* extra = FuShuXingTableData::getById(mount.mountAttribute);
+    const int rank = RoleAssist::GetJieLvByExp(mount.mountRankExp);
+    if (!extra || rank < 0 || rank >= int(extra->values.size())) return;
+    const float value = extra->values[rank];
+    const auto raise = [value](auto& member, auto& record) {
+        addFraction(member, value);
+        addFraction(record, value);
+    };
+    switch (extra->id) {
+        case 1: raise(rider.m_maxHp, rider.m_flagHp); break;
+        case 2: raise(rider.m_attack, rider.m_flagAttack); break;
+        case 3: rider.m_hit *= 1 + value / 100; break;
+        case 4: rider.m_dodge *= 1 + value / 100; break;
+        case 5: rider.m_skillWeight *= 1 + value / 100; break;
+        case 8: rider.m_criticalWeight *= 1 + value / 100; break;
+        case 9: raise(rider.m_speed, rider.m_flagSpeed); break;
+        case 10: raise(rider.m_armor, rider.m_flagArmor); break;
+    }
+}
+
+void PVPFightAttr::addFightFlagAddition(const Flag* mount) {
+    if (mount && mount->row) addMainAttribute(*this, *mount->row);
+    if (mount) addExtraAttribute(*this, mount->info);
     m_hp = m_maxHp;
 }
 
@@ -261,9 +268,12 @@ void PVPFightAttr::addDoubleDutchAddition(PropertyType kind, int value) {
 }
 
 void PVPFightAttr::addZhuangBeiSpecial(PropertyType kind, int value) {
-    float* const members[] = {&m_criticalWeight, &m_dodge, &m_hit, &m_skillWeight};
-    const bool inPercent = kind == 4 || kind == 7;    // the other two are fractions
-    if (kind >= 4 && kind <= 7) *members[kind - 4] += inPercent ? float(value) : value / 100.f;
+    switch (kind) {
+        case 4: m_criticalWeight += float(value); break;
+        case 5: m_dodge += value / 100.f; break;
+        case 6: m_hit += value / 100.f; break;
+        case 7: m_skillWeight += float(value); break;
+    }
 }
 
 void PVPFightAttr::addItemFightAttr(const ItemFightAttr& items) {

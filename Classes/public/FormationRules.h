@@ -1,4 +1,4 @@
-// A formation strengthens the fighters of one class, by the number of assistants of another.
+// With a formation all fighters do more harm to one class, by the number of assistants of another.
 #pragma once
 
 class Role;

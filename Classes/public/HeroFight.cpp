@@ -178,9 +178,9 @@ void Hero::addHeroQianZhiPVPAttr(PVPFightAttr& fighter) const {
 }
 
 void Hero::addHeroTuJianLoveAttr(PVPFightAttr& fighter) const {
-    int love = bag ? bag->getTuJianLoveLevel(info.itemId) : 0;
-    for (const int form : info.qianZhi.ids)
-        if (bag) love = std::max(love, bag->getTuJianLoveLevel(form));
+    if (!bag) return;
+    int love = bag->getTuJianLoveLevel(info.itemId);
+    for (const int form : info.qianZhi.ids) love = std::max(love, bag->getTuJianLoveLevel(form));
     if (const auto* level = HeroLoveLevelTableData::getById(love)) addBonuses(level->attributes, fighter);
 }
 

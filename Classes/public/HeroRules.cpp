@@ -119,7 +119,7 @@ const std::vector<RelationTableData*>& relationsOf(int heroId) {
 
 void LineupKinds::add(int rarity, int heroType) {
     if (rarity <= 2) return;
-    if (heroType != HeroClass::God) typesByRarity_[rarity].insert(heroType);
+    if (rarity <= 5 && heroType != HeroClass::God) typesByRarity_[rarity].insert(heroType);
     if (heroType == HeroClass::God || heroType == HeroClass::Light || heroType == HeroClass::Dark) ++countByType_[heroType];
 }
 
@@ -130,7 +130,11 @@ std::vector<HeroZhenRongBuffTableData*> LineupKinds::bonusesFor(int rarity) cons
     };
     const auto types = typesByRarity_.find(rarity);
     if (types != typesByRarity_.end() && types->second.size() > 3) add(rarity, 0);
+    const auto ofRareTypes = std::ssize(rows);
     for (auto [heroType, count] : countByType_) add(heroType, count);
+    // A duel takes only the first of each kind: the best one.
+    std::ranges::stable_sort(rows.begin() + ofRareTypes, rows.end(), std::greater(),
+                             [](const auto* row) { return row->pvpBonuses.empty() ? 0 : row->pvpBonuses.front().value; });
     return rows;
 }
 

@@ -181,7 +181,7 @@ struct PVPFightAttr {
     void setHurtDiscountAttr(const ShenBing&);
     void addSuitAddition(const std::vector<SuitProperty>&);
     void addDoubleDutchAddition(PropertyType, int value);    // of books, in tenths of a per cent
-    void addZhuangBeiSpecial(PropertyType, int value);
+    void addZhuangBeiSpecial(PropertyType, int value);       // of equipment, in per cent
     void addItemFightAttr(const ItemFightAttr&);
     void addMasterShenXiangAddition(const std::vector<protocol::MasterShenXiangInfo>&);
     void addTreasureAddition(int treasureId, int level);

@@ -1,6 +1,7 @@
 // The course of a duel, without its scene.
 #include "tests/FightPVP/Duels.h"
 
+#include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/names/HeroClass.h"
 
 using namespace duels;
@@ -101,14 +102,18 @@ TEST_F(Course, SkillDamageCountsUpToTheWhole) {
     EXPECT_TRUE(splitDamage(9000, 0).empty());
 }
 
-TEST(HeroClasses, CounterEachOtherAsTheChartShows) {
+TEST_F(Course, TypesCounterEachOtherAsTheChartShows) {
     using namespace HeroClass;
     const std::pair<int, std::string> chart[] = {{Archer, ".x....."},  {Magician, "...x..."}, {Warlock, "x......"},
                                                  {Warrior, "..x...."}, {God, "xxxx..."},      {Light, "xxxxx.."},
                                                  {Dark, "xxxxx.."}};
     for (const auto& [own, row] : chart) {
         std::string countered;
-        for (const auto& [other, ignored] : chart) countered += counters(own, other) ? 'x' : '.';
+        for (const auto& [other, ignored] : chart) {
+            countered += counters(own, other) ? 'x' : '.';
+            const auto harm = PVPServerInterface::getCareerHarm;
+            EXPECT_EQ(harm(own, other) > harm(other, own), counters(own, other)) << own << " against " << other;
+        }
         EXPECT_EQ(countered, row) << own;
     }
 }

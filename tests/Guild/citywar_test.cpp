@@ -348,7 +348,7 @@ TEST_F(CityWarPages, EachPhaseSaysWhatItIsOrWhatFollows) {
     }
 }
 
-// A login forgets it until the war has told it again.
+// From each login on, whether he has seen the war or not.
 TEST_F(CityWarPages, MapAndCityShowThePowerWithTheMilitaryRank) {
     const int before = Role::self()->getFightPoint();
     order("warexp 5000");
@@ -356,10 +356,10 @@ TEST_F(CityWarPages, MapAndCityShowThePowerWithTheMilitaryRank) {
     play::wait(3);
     if (shown("Reconnect.miOK")) press("Reconnect.miOK", 1);
     play::wait(3);
-    EXPECT_EQ(Role::self()->getFightPoint(), before);
-    openMap();
     const int strong = Role::self()->getFightPoint();
     EXPECT_GT(strong, before);
+    openMap();
+    EXPECT_EQ(Role::self()->getFightPoint(), strong);
     EXPECT_EQ(shownText("Siegelord_Common_TopInfo.zhanli"), std::to_string(strong));
     mainScene().enterMainPage();
     play::wait(1);

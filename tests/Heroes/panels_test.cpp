@@ -30,7 +30,7 @@ TEST_F(Panels, FormationsCycleFollowTheAssistantsAndGoIntoDuels) {
     EXPECT_TRUE(shown("lblFormationOpen"));
     for (const char* favoured : {"Archer", "Mage", "Warlock", "Warrior", "Archer", "Mage", "Warlock"}) {
         tap("changeBtn");
-        EXPECT_EQ(play::shownText("lbl_zhiye"), favoured);
+        EXPECT_EQ(play::shownText("lbl_zhiye"), std::string("Against: ") + favoured);
     }
     happen([](server::Player& p) {
         for (const auto& [uuid, thing] : p.items())

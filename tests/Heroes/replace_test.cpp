@@ -52,6 +52,7 @@ protected:
 TEST_F(ReplaceList, AHeroTakesThePlaceAndTheThingsOfAnother) {
     const int64_t leaving = fighter(0), coming = gain(luBu);
     tap("yijianzhuangbei");
+    mainScene().enterFightHeroInfo(0);    // the soul of his equipment has shown itself
     const int64_t sword = hero(leaving).equips[0];
     ASSERT_NE(sword, 0);
     tap("changeHeroBtn");

@@ -81,7 +81,10 @@ TEST_F(Transforming, AFullStageAsksForTheTransformationWhichItemsPay) {
     EXPECT_TRUE(shown("notice") && !shown("Transform"));
     putOnRow(5, 1000);
     mainScene().enterHeroStarUpLayer(fighter(0));
-    EXPECT_TRUE(shown("Tip_wakeFirst") && !shown("CostNode"));
+    EXPECT_TRUE(shown("CostNode")) << "pearls go on without it";
+    EXPECT_TRUE(play::picture("star1b").ends_with("RoleStarUP_1.png")) << "one star and a step";
+    EXPECT_TRUE(play::picture("star2b").ends_with("RoleStarUP_0.png"));
+    EXPECT_EQ(number("heroAttrValue0"), hero(fighter(0)).getAttack());
 
     gain(hisToken, 9);
     mainScene().enterHeroTransformLayer(fighter(0));

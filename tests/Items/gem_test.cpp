@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int tigerEye = 24001, moonstone = 24011, jade = 24021, topaz = 24031, ruby = 24041, opal = 24051, amber = 24061,
-              amethyst = 24071, obsidian = 24081, garnet = 24091;
+constexpr int tigerEye = 24001, moonstone = 24011, agate = 24021, topaz = 24031, coral = 24041, opal = 24051, sunstone = 24061,
+              beryl = 24071, obsidian = 24081, garnet = 24091;
 constexpr int zhaoYun = 25001, mythicSword = 116003, epicSword = 114003;
 
 class Gems : public Owning {
@@ -52,7 +52,7 @@ TEST_F(Gems, AreSetLevelledAndTakenOutOnTheirPage) {
     const int bare = power();
     own(tigerEye, 2);
     own(tigerEye + 1);
-    own(amber);
+    own(sunstone);
     openPage();
     look("GemstoneMainUi");
     EXPECT_EQ(play::shownText("LvNum"), "0");
@@ -64,7 +64,7 @@ TEST_F(Gems, AreSetLevelledAndTakenOutOnTheirPage) {
 
     press("gemIconClick", 1);
     look("GemstoneBag");
-    EXPECT_EQ(play::shownText("GemstoneBag.GemName"), "Tiger Eye 2") << "the best comes first, and no amber";
+    EXPECT_EQ(play::shownText("GemstoneBag.GemName"), "Tiger Eye 2") << "the best comes first, and no sunstone";
     press("pickOffGem", 2);
     EXPECT_FALSE(shown("GemstoneBag"));
     EXPECT_EQ(play::shownText("GemAttributeNum"), "20");
@@ -103,12 +103,12 @@ TEST_F(Gems, AddWhatTheirTextsName) {
     } cases[] = {
         {sword, 0, tigerEye, 20, [](const PVPFightAttr& f) { return double(f.m_attack); }},
         {helmet, 0, moonstone, 8, [](const PVPFightAttr& f) { return double(f.m_armor); }},
-        {armour, 0, jade, 150, [](const PVPFightAttr& f) { return double(f.m_maxHp); }},
-        {helmet, 2, ruby, 0.05, [](const PVPFightAttr& f) { return double(f.m_criticalWeight); }},    // the first master level
+        {armour, 0, agate, 150, [](const PVPFightAttr& f) { return double(f.m_maxHp); }},
+        {helmet, 2, coral, 1, [](const PVPFightAttr& f) { return double(f.m_criticalWeight); }},    // the first master level
         {shoes, 0, topaz, 1, [](const PVPFightAttr& f) { return double(f.m_speed); }},
         {armour, 2, opal, 0.01, [](const PVPFightAttr& f) { return double(f.m_dodge); }},
-        {sword, 2, amber, 0.01, [](const PVPFightAttr& f) { return double(f.m_hit); }},
-        {shoes, 2, amethyst, 0.05, [](const PVPFightAttr& f) { return double(f.m_skillWeight); }},
+        {sword, 2, sunstone, 0.01, [](const PVPFightAttr& f) { return double(f.m_hit); }},
+        {shoes, 2, beryl, 1, [](const PVPFightAttr& f) { return double(f.m_skillWeight); }},
         {sword, 1, obsidian, 10, [](const PVPFightAttr& f) { return double(f.m_penetration); }},
         {helmet, 1, garnet, 10, [](const PVPFightAttr& f) { return double(f.m_penetrationResist); }}};
     for (const auto& c : cases) {

@@ -439,6 +439,18 @@ TEST_F(Fights, MountsAndSpecialEquipment) {
     EXPECT_EQ(with(9).m_speed, 150);
     EXPECT_EQ(with(10).m_armor, 150);
 
+    // What its kind gives needs no rank: a share of his own, but points of speed.
+    using Four = std::array<int64_t, 4>;
+    for (const auto& [type, value, expected] : {std::tuple{1, 0.25f, Four{300, 100, 1250, 100}},
+                                                {2, 0.25f, Four{375, 100, 1000, 100}},
+                                                {9, 25.f, Four{300, 100, 1000, 125}},
+                                                {10, 0.25f, Four{300, 125, 1000, 100}}}) {
+        row<FlagTableData>(6) = {.id = 6, .type = type, .value = value};
+        PVPFightAttr f = fighter(300, 100, 1000, 100);
+        f.addFightFlagAddition(&add<Flag>({.itemId = 6}));
+        EXPECT_EQ((Four{f.m_attack, f.m_armor, f.m_hp, int64_t(f.m_speed)}), expected) << type;
+    }
+
     PVPFightAttr f = fighter(30000, 100, 1000, 100);    // thousandths; the first product doesn't fit 32 bits
     f.initDuoBaoBuff({{4, 100000}, {6, 55}, {7, 250}, {8, 60}, {9, 50}, {10, 25}});
     f.addZhanQiBuff({{7, 50}});
@@ -463,10 +475,10 @@ TEST_F(Fights, BonusesForEachKindOfValue) {
         int kind;
         Values ofBooks, ofEquipment, ofSuits;
     } cases[] = {{3, {}, {}, {}},
-                 {4, {5}, {0.5f}, {50}},
+                 {4, {5}, {50}, {50}},
                  {5, {0, 0.05f}, {0, 0.5f}, {0, 0, 0, 50}},
                  {6, {0, 0, 0.05f}, {0, 0, 0.5f}, {0, 50}},
-                 {7, {0, 0, 0, 5}, {0, 0, 0, 0.5f}, {0, 0, 50}},
+                 {7, {0, 0, 0, 5}, {0, 0, 0, 50}, {0, 0, 50}},
                  {8, {}, {}, {0, 0, 0, 0, 50}},
                  {9, {}, {}, {}}};
     for (const auto& c : cases) {

@@ -10,6 +10,7 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HeroClass.h"
 #include "Classes/public/names/ItemType.h"
 #include "base/DataFile.h"
 #include "base/Files.h"
@@ -217,7 +218,6 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
     }
 }
 
-// A row copied from another hero's asks for that one's copies and tokens, and a fight takes the two for one man.
 TEST_F(Package, OpensAChapterWithItsFirstCampaign) {
     for (const auto [id, chapter] : PveChapterTableData::dataMap) {
         const auto* first =
@@ -226,6 +226,27 @@ TEST_F(Package, OpensAChapterWithItsFirstCampaign) {
     }
 }
 
+// The rule looks for the row with just their number, and a duel knows only these kinds of bonuses.
+TEST_F(Package, EachHeroOfARareTypeAddsToTheLineUp) {
+    std::map<int, std::set<int>> men;    // by type
+    for (const auto [id, hero] : HeroTableData::dataMap)
+        if (hero->tokenItem) men[hero->heroType].insert(hero->group);
+    for (const int type : {HeroClass::God, HeroClass::Light, HeroClass::Dark}) {
+        std::pair<float, float> before;    // in duels and in battles
+        for (int count = 1; count <= std::ssize(men[type]); ++count) {
+            const auto* row =
+                firstWhere<HeroZhenRongBuffTableData>([&](const auto& r) { return r.subject == type && r.count == count; });
+            ASSERT_TRUE(row) << count << " of type " << type;
+            const std::pair now{row->pvpBonuses.at(0).value, row->pveBonuses.at(0).value};
+            EXPECT_TRUE(now.first > before.first && now.second > before.second) << row->id;
+            before = now;
+        }
+    }
+    for (const auto [id, row] : HeroZhenRongBuffTableData::dataMap)
+        for (const HeroZhenRongBuff& bonus : row->pvpBonuses) EXPECT_TRUE(bonus.kind == 1 || bonus.kind == 3) << id;
+}
+
+// A row copied from another hero's asks for that one's copies and tokens, and a fight takes the two for one man.
 TEST_F(Package, AsksOfAHeroOnlyWhatIsHisOwn) {
     const auto man = [](int id) {    // the same for all his forms
         for (const auto [earlier, step] : HeroTuPoTableData::dataMap)

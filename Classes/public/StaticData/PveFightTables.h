@@ -49,7 +49,7 @@ struct FormationBuff {
 
 struct FormationTableData : Row<FormationTableData> {
     int id{};
-    int favouredType{}, countedType{};    // of heroes: these profit from the number of those
+    int favouredType{}, countedType{};    // harm to heroes of the first grows with the number of the second
     std::vector<FormationBuff> bonuses;
     std::string name;
     void columns(csv::Columns&);

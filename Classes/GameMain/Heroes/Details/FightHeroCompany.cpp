@@ -92,7 +92,7 @@ void FightHeroCompany::setShowByType(int heroType) {
     if (heroType == anyType) return initShowByData();
     List->clearItem();
     for (const Hero* hero : Role::self()->getChosedHeroArray())
-        if (hero->row && hero->row->inHandbook && (heroType == anyType || hero->row->heroType == heroType))
+        if (hero->row && hero->row->inHandbook && hero->row->heroType == heroType)
             addCell<HeroAssRelationCCB>(*List).setShow(*hero);
     List->align({});
 }

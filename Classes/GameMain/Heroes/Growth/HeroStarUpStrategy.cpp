@@ -1,4 +1,4 @@
-// Here his star level is his row of the hero stars, and each awakening opens a stage of five more.
+// A hero's stars on the shared screen: pearls lift him to the last step of his star.
 #include "Classes/GameMain/Heroes/Growth/HeroStarUpStrategy.h"
 
 #include "Classes/Core/role/Role.h"
@@ -27,10 +27,9 @@ int64_t expOf(const Item& material) { return starExpOf(material.info); }
 
 int starsOf(const HeroStarTableData* row) { return row ? row->star : 0; }
 
-std::vector<IStrengthLayer::Figure> figuresOf(const Hero& hero, const HeroStarTableData* now, const HeroStarTableData* preview) {
+std::vector<IStrengthLayer::Figure> figuresOf(const Hero& hero, const HeroStarTableData* preview) {
     static constexpr const char* names[] = {"PROPERTY_ATTACK", "PROPERTY_ARMOR", "PROPERTY_HP", "PROPERTY_SPEED"};
-    const std::array<int, 4> values = mainValuesOf(hero, now ? now->id : 0),
-                             after = mainValuesOf(hero, preview ? preview->id : 0);
+    const std::array<int, 4> values = mainValuesOf(hero), after = preview ? mainValuesOf(hero, preview->id) : values;
     std::vector<IStrengthLayer::Figure> figures;
     for (size_t i = 0; i < std::size(names); ++i)
         figures.push_back({textOf(names[i]), std::to_string(values[i]), std::to_string(after[i])});
@@ -107,7 +106,7 @@ IStrengthLayer::Stop HeroStarUpStrategy::stopOf(const Hero& hero) const {
 
 void HeroStarUpStrategy::showFullStar(const Hero& hero) {
     const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
-    screen_.showFigures(figuresOf(hero, own, own));
+    screen_.showFigures(figuresOf(hero, nullptr));
     screen_.showPreview(false);
     screen_.setStarCount(starsOf(own));
     screen_.blinkStar(0, 0);
@@ -119,7 +118,7 @@ void HeroStarUpStrategy::showOutlook(const Hero& hero) {
     const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
     const StarPlace place = starPlaceOf(hero, exp);
 
-    screen_.showFigures(figuresOf(hero, own, place.row));
+    screen_.showFigures(figuresOf(hero, place.row));
     screen_.showPreview(place.row != own, true);
     screen_.setStarCount(starsOf(place.row));
     screen_.blinkStar(starsOf(own), starsOf(place.row));

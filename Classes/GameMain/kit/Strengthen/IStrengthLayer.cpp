@@ -127,7 +127,6 @@ void IStrengthLayer::showStop(Stop stop) {
     NodeBar->setVisible(stop != Stop::NeverRises);
     Tip_none->setVisible(stop == Stop::NeverRises);
     Tip_highest->setVisible(stop == Stop::Highest);
-    Tip_wakeFirst->setVisible(stop == Stop::AwakenFirst);
     Tip_starItems->setVisible(stop == Stop::NeedsStarItems);
 }
 

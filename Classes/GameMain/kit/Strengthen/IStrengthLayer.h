@@ -58,7 +58,7 @@ public:
     void blinkStar(int fromLevel, int toLevel);    // those between them, and no others
     void showExp(int64_t gained, int64_t needed);
     void showFullBar();    // without numbers
-    enum class Stop { None, Highest, AwakenFirst, NeedsStarItems, NeverRises };
+    enum class Stop { None, Highest, NeedsStarItems, NeverRises };
     void showStop(Stop);    // in the place of the list
     void showItemInList(const std::vector<Stack>&, ItemOverlayType);
     void showItemInList(const std::vector<int64_t>& uuids) { CostNode->show(uuids); }
@@ -79,7 +79,7 @@ private:
     std::unique_ptr<IStrengthStrategy> strategy_;
     StrengthReturn returnState_ = StrengthReturn::Nowhere;
     Gauge bar_;
-    BIND(Node, NodePage, NodePanel, NodeOutlook, NodeStars, NodeBar, Tip_highest, Tip_wakeFirst, Tip_starItems, Tip_none)
+    BIND(Node, NodePage, NodePanel, NodeOutlook, NodeStars, NodeBar, Tip_highest, Tip_starItems, Tip_none)
     BIND(Sprite, spTarget, expProgressSprite)
     BIND(Label, lblTarget, expNum)
     BIND(MaterialList, CostNode)
