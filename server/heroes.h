@@ -13,10 +13,10 @@ bool servesAlready(const Player&, const ROLE_ITEM_INFO& hero, int64_t leaving = 
 
 void enlist(Player&, int64_t hero);    // on the first free place, if one is open to him
 
-// Equipment, a treasure or a divine weapon. What the hero wore in its place goes back to the bag; so it does from whoever wore
-// it before. False, and nothing changes, when it is none of these or not for him.
-[[nodiscard]] bool wear(Player&, int64_t hero, int64_t thing);
-// What only its wearer's slots hold: into the same slots of whoever replaces him, or back to the bag where these are closed.
+// Equipment, a treasure, a divine weapon or a pet. What the hero had in its place is free then, and so is the place of whoever
+// had it before. False, and nothing changes, when it is none of these or not for him.
+[[nodiscard]] bool giveToHero(Player&, int64_t hero, int64_t thing);
+// Runes and skills go into the same slots of another hero, or to the bag where these aren't open to them.
 void passRunes(Player&, int64_t from, int64_t to);
 void passFlySkills(Player&, int64_t from, int64_t to);
 std::vector<int64_t> equipmentOf(const Player&, int64_t hero);    // in the order of the slots

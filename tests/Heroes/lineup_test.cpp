@@ -283,7 +283,7 @@ TEST_F(LineUp, LooksRightWithAllThatAHeroCanHave) {
     const int64_t spear = gain(170001), rune = gain(27101);
     happen([&](server::Player& p) {
         ROLE_ITEM_INFO& grown = *p.change(server::lineUpOf(p)[0]);
-        EXPECT_TRUE(server::wear(p, grown.uuid, spear));
+        EXPECT_TRUE(server::giveToHero(p, grown.uuid, spear));
         p.change(rune)->ownerUuid = grown.uuid;
         p.change(spear)->level = 2;
         p.change(spear)->forgingStage = 1;

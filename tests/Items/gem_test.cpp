@@ -24,7 +24,7 @@ protected:
     }
     int64_t dress(int itemId) {
         const int64_t uuid = own(itemId);
-        server().happen([&](server::Player& p, server::Answer&) { EXPECT_TRUE(server::wear(p, hero, uuid)); });
+        server().happen([&](server::Player& p, server::Answer&) { EXPECT_TRUE(server::giveToHero(p, hero, uuid)); });
         play::wait(0.2f);
         return uuid;
     }

@@ -84,32 +84,28 @@ static bool wearsItsType(const Player& p, const ROLE_ITEM_INFO& hero, const ROLE
     });
 }
 
-static bool mayHave(const Player& p, const ROLE_ITEM_INFO& hero, const ROLE_ITEM_INFO& skill, int32_t slot) {
-    return hasSlot(&hero, slot) && hero.flyUp.flyUpClass >= classOfFlySkillSlot(slot) && !wearsItsType(p, hero, skill);
+// False, and nothing changes, when the slot isn't open to it.
+static bool putOn(Player& p, int64_t heroUuid, int32_t slot, int64_t skillUuid) {
+    const ROLE_ITEM_INFO *hero = heroOf(p, heroUuid), *skill = p.item(skillUuid);
+    if (!hasSlot(hero, slot) || hero->flyUp.flyUpClass < classOfFlySkillSlot(slot) || !skill ||
+        !PvpFlyUpSkillTableData::getById(skill->itemId) || wearsItsType(p, *hero, *skill))
+        return false;
+    setFree(p, hero->flyUp.skills[size_t(slot)]);
+    setFree(p, skillUuid);
+    p.change(heroUuid)->flyUp.skills[size_t(slot)] = skillUuid;
+    p.change(skillUuid)->ownerUuid = heroUuid;
+    return true;
 }
 
 void passFlySkills(Player& p, int64_t from, int64_t to) {
-    const std::vector<int64_t> worn = p.item(from)->flyUp.skills;
-    for (int32_t slot = 0; slot < std::ssize(worn); ++slot) {
-        const int64_t skill = worn[size_t(slot)];
-        if (!p.item(skill)) continue;
-        setFree(p, skill);
-        if (!mayHave(p, *p.item(to), *p.item(skill), slot) || p.item(to)->flyUp.skills[size_t(slot)]) continue;
-        p.change(to)->flyUp.skills[size_t(slot)] = skill;
-        p.change(skill)->ownerUuid = to;
-    }
+    const std::vector<int64_t> skills = p.item(from)->flyUp.skills;
+    for (int32_t slot = 0; slot < std::ssize(skills); ++slot)
+        if (const int64_t skill = skills[size_t(slot)]; skill && !putOn(p, to, slot, skill)) setFree(p, skill);
 }
 
 static void putSkillOn(Player& p, const STRUCT_NCS_ROLE_HERO_FLYUP_SKILL_UP& ask, Answer& a) {
-    const ROLE_ITEM_INFO *hero = heroOf(p, ask.heroUuid), *skill = p.item(ask.skillUuid);
-    if (!hasSlot(hero, ask.slot) || hero->flyUp.flyUpClass < classOfFlySkillSlot(ask.slot) || !skill ||
-        !PvpFlyUpSkillTableData::getById(skill->itemId) || wearsItsType(p, *hero, *skill))
-        return a.refuse(ask);
-    setFree(p, hero->flyUp.skills[size_t(ask.slot)]);
-    setFree(p, ask.skillUuid);
-    p.change(ask.heroUuid)->flyUp.skills[size_t(ask.slot)] = ask.skillUuid;
-    p.change(ask.skillUuid)->ownerUuid = ask.heroUuid;
-    a.reply(ask);
+    if (putOn(p, ask.heroUuid, ask.slot, ask.skillUuid)) a.reply(ask);
+    else a.refuse(ask);
 }
 
 static void takeSkillOff(Player& p, const STRUCT_NCS_ROLE_HERO_FLYUP_SKILL_DOWN& ask, Answer& a) {

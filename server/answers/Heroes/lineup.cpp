@@ -31,7 +31,7 @@ std::vector<int64_t> lineUpOf(const Player& p) {
     return heroes;
 }
 
-// ---- Wearing
+// ---- What heroes have
 
 // The slots of equipment come first.
 enum Place : int { Nowhere = -1, TreasurePlace = 4, WeaponPlace, PetPlace };
@@ -44,7 +44,7 @@ static int placeOf(const ROLE_ITEM_INFO& thing) {
     return row && row->type == ItemType::DivineWeapon ? WeaponPlace : Nowhere;
 }
 
-static std::map<int, int64_t> wornBy(const Player& p, int64_t hero) {
+static std::map<int, int64_t> thingsOf(const Player& p, int64_t hero) {
     std::map<int, int64_t> byPlace;
     for (const auto& [uuid, thing] : p.items())
         if (thing.ownerUuid == hero && placeOf(thing) != Nowhere) byPlace[placeOf(thing)] = uuid;
@@ -54,17 +54,17 @@ static std::map<int, int64_t> wornBy(const Player& p, int64_t hero) {
 std::vector<int64_t> equipmentOf(const Player& p, int64_t hero) {
     std::vector<int64_t> pieces;
     if (!heroOf(p, hero)) return pieces;
-    for (const auto& [place, uuid] : wornBy(p, hero))
+    for (const auto& [place, uuid] : thingsOf(p, hero))
         if (place < TreasurePlace) pieces.push_back(uuid);
     return pieces;
 }
 
-bool wear(Player& p, int64_t heroUuid, int64_t uuid) {
+bool giveToHero(Player& p, int64_t heroUuid, int64_t uuid) {
     const ROLE_ITEM_INFO *hero = heroOf(p, heroUuid), *thing = p.item(uuid);
     const int place = thing ? placeOf(*thing) : Nowhere;
     if (!hero || place == Nowhere) return false;
     if (place == WeaponPlace && !ShenBingUtils::isHeroQualified(hero->itemId, thing->itemId)) return false;
-    if (const auto worn = wornBy(p, heroUuid); worn.contains(place)) p.change(worn.at(place))->ownerUuid = 0;
+    if (const auto had = thingsOf(p, heroUuid); had.contains(place)) p.change(had.at(place))->ownerUuid = 0;
     p.change(uuid)->ownerUuid = heroUuid;
     return true;
 }
@@ -105,8 +105,8 @@ static void placeHero(Player& p, const STRUCT_NC_ROLE_HERO_USE& ask, Answer& a) 
     coming.relationSlot = 0;
     coming.fightPos = leaving ? std::exchange(p.change(leaving)->fightPos, 0) : ask.position;
     if (leaving) {
-        for (const auto& [place, thing] : wornBy(p, leaving))
-            if (!wear(p, ask.heroUuid, thing)) p.change(thing)->ownerUuid = 0;    // a weapon that is bound to others
+        for (const auto& [place, thing] : thingsOf(p, leaving))
+            if (!giveToHero(p, ask.heroUuid, thing)) p.change(thing)->ownerUuid = 0;    // a weapon that is bound to others
         passRunes(p, leaving, ask.heroUuid);
         passFlySkills(p, leaving, ask.heroUuid);
     }
@@ -122,7 +122,7 @@ static void equipBest(Player& p, const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& ask,
     if (ask.treasureUuid) things.push_back(ask.treasureUuid);
     for (const int64_t uuid : things) {
         const bool free = p.item(uuid) && isFree(*p.item(uuid));
-        if (!free || !wear(p, ask.heroUuid, uuid)) return a.refuse(refusal);
+        if (!free || !giveToHero(p, ask.heroUuid, uuid)) return a.refuse(refusal);
     }
     showNewSouls(p, a);
     did(p, Deed::EquipWear, 1, a);

@@ -62,12 +62,9 @@ static void fillAllSlots(Player& p, Answer& a) {
 
 // ---- Owner and growth
 
-static void giveToHero(Player& p, const STRUCT_NCS_ROLE_PET_MODIFY_OWNER& ask, Answer& a) {
-    if (!rowOfPet(p, ask.petUuid) || !heroOf(p, ask.heroUuid)) return a.refuse(STRUCT_NCS_ROLE_PET_MODIFY_OWNER_RESULT{refused});
-    for (const auto& [uuid, thing] : p.items())
-        if (thing.ownerUuid == ask.heroUuid && rowOfPet(p, uuid)) p.change(uuid)->ownerUuid = 0;
-    p.change(ask.petUuid)->ownerUuid = ask.heroUuid;
-    a.reply(STRUCT_NCS_ROLE_PET_MODIFY_OWNER_RESULT{});
+static void changeOwner(Player& p, const STRUCT_NCS_ROLE_PET_MODIFY_OWNER& ask, Answer& a) {
+    if (rowOfPet(p, ask.petUuid) && giveToHero(p, ask.heroUuid, ask.petUuid)) a.reply(STRUCT_NCS_ROLE_PET_MODIFY_OWNER_RESULT{});
+    else a.refuse(STRUCT_NCS_ROLE_PET_MODIFY_OWNER_RESULT{refused});
 }
 
 static void levelUp(Player& p, const STRUCT_NCS_ROLE_PET_UPLEVEL& ask, Answer& a) {
@@ -209,7 +206,7 @@ static void activate(Player& p, const STRUCT_NCS_ROLE_PET_TASK_ACTIVATE_REQUEST&
     a.reply(STRUCT_NCS_ROLE_PET_TASK_ACTIVATE_RESPONSE{});
 }
 
-ANSWERS(giveToHero, levelUp, evolve, feed, train, comprehend, raiseSkill, lockSkill, unlockSkill, activate)
+ANSWERS(changeOwner, levelUp, evolve, feed, train, comprehend, raiseSkill, lockSkill, unlockSkill, activate)
 HOOKS(onLogin(fillAllSlots), afterRoleSync(tellTrainings), afterRoleSync(tellCollections), onNewDay(beginDay))
 
 }    // namespace server

@@ -26,7 +26,7 @@ static std::optional<Equip> equipOf(const Player& p, int64_t uuid) {
 // ---- Wearing. Neither has a reply.
 
 static void putOn(Player& p, const STRUCT_NC_ROLE_ITEM_EQUIP& ask, Answer& a) {
-    if (!equipOf(p, ask.uuid) || !wear(p, ask.heroUuid, ask.uuid)) return;
+    if (!equipOf(p, ask.uuid) || !giveToHero(p, ask.heroUuid, ask.uuid)) return;
     did(p, Deed::EquipWear, 1, a);
     showNewSouls(p, a);
 }

@@ -37,12 +37,11 @@ static bool mayWear(const Player& p, const STRUCT_NCS_ROLE_FUWEN_ADD& ask) {
 }
 
 void passRunes(Player& p, int64_t from, int64_t to) {
-    const std::vector<int64_t> worn = p.item(from)->runes;
-    for (int slot = 0; slot < std::ssize(worn); ++slot) {
-        const int64_t rune = worn[size_t(slot)];
+    for (int slot = 0; slot < runes::slots; ++slot) {
+        const int64_t rune = runes::wornIn(*p.item(from), slot);
         if (!rune) continue;
-        std::ranges::replace(p.change(from)->runes, rune, 0);
-        if (!runes::wornIn(*p.item(to), slot) && mayWear(p, {to, rune, slot})) fillSlot(p, to, slot, rune);
+        p.change(from)->runes[size_t(slot)] = 0;
+        if (mayWear(p, {to, rune, slot})) fillSlot(p, to, slot, rune);
         else putBack(p, rune);
     }
 }

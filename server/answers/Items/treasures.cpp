@@ -30,7 +30,7 @@ static void complete(ROLE_ITEM_INFO& thing) {
 // ---- Wearing. The changed things are all the answer.
 
 static void putOn(Player& p, const STRUCT_NCS_ROLE_TREASURE_UP_REQUEST& ask, Answer& a) {
-    if (!treasureOf(p, ask.uuid) || !wear(p, ask.heroUuid, ask.uuid)) a.undo();
+    if (!treasureOf(p, ask.uuid) || !giveToHero(p, ask.heroUuid, ask.uuid)) a.undo();
 }
 
 static void takeOff(Player& p, const STRUCT_NCS_ROLE_TREASURE_DOWN_REQUEST& ask, Answer&) {

@@ -29,7 +29,7 @@ static bool isOpen(const Player& p, BuildingType function) {
 
 static void takeUp(Player& p, const STRUCT_NCS_ROLE_SHENBING_UP_REQUEST& ask, Answer& a) {
     const bool done =
-        weaponOf(p, ask.shenBingUuid) && isOpen(p, Building::DivineWeapons) && wear(p, ask.heroUuid, ask.shenBingUuid);
+        weaponOf(p, ask.shenBingUuid) && isOpen(p, Building::DivineWeapons) && giveToHero(p, ask.heroUuid, ask.shenBingUuid);
     if (done) a.reply(STRUCT_NCS_ROLE_SHENBING_UP_RESPONSE{0, ask.heroUuid, ask.shenBingUuid});
     else a.refuse(STRUCT_NCS_ROLE_SHENBING_UP_RESPONSE{1, ask.heroUuid, ask.shenBingUuid});
 }
