@@ -187,7 +187,9 @@ TEST_F(HeroDots, DotsAllocateNothing) {
         row<ActivityTableData>(type).type = type;
         player.activities.refreshActivityCommonInfo(type, true, 0, 0);
     }
+    add<Hero>({.itemId = 1002, .relationSlot = 1});
     player.resetClosedHeroList();
+    player.resetRelationHeroList();
     row<ConfigIntTableData>(167).value = "1_1";
     row<HeroAssistantTableData>(1).unlockKind = 1;
     Hero& placed = *player.getHeroByUUID(uuid);

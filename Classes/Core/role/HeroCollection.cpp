@@ -34,10 +34,14 @@ static bool isAnybodyFree(const Role& player) {
 
 bool Role::isAddHeroBtnTip() const { return hasEmptyHeroPos() && isAnybodyFree(*this); }
 
-// The slots of guards follow those of assistants.
+// Guards have other slots than these.
+static bool assists(const HeroRef& ref) {
+    const Hero* hero = ref.get();
+    return hero && HeroAssistantTableData::getById(hero->info.relationSlot);
+}
+
 bool Role::isHelpHeroTip() const {
-    const auto assists = [](const Hero* hero) { return HeroAssistantTableData::getById(hero->info.relationSlot) != nullptr; };
-    return GetRoleValue(RV_LEVEL) >= 30 && std::ranges::count_if(getRelationHeroList(), assists) < getUnlockHeroAssistantNum() &&
+    return GetRoleValue(RV_LEVEL) >= 30 && std::ranges::count_if(relationHeroes, assists) < getUnlockHeroAssistantNum() &&
            isAnybodyFree(*this);
 }
 
