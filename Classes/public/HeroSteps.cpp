@@ -90,7 +90,7 @@ std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero) {
 
 bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXingLevel > 1 || hero.starExp > 0; }
 
-bool hasVariants(const ROLE_ITEM_INFO& hero) {
+bool hasLastingGrowth(const ROLE_ITEM_INFO& hero) {
     const auto& [ids, levels] = hero.qianZhi;
     return hero.tuPoLevel > 0 || ids.size() > 1 || std::ranges::any_of(levels, [](int level) { return level > 0; });
 }

@@ -154,7 +154,8 @@ TEST_F(DivineWeapons, AnotherThatIsUsedUpLeavesWhatItHadCost) {
     open(grown);
     tapAndWait("step_btn");
     choose(1);
-    tapAndWait("menuCallbackPromote", 1.5f);
+    tapAndWait("menuCallbackPromote");
+    tapAndWait("OKButton", 1.5f);    // it has stars
     EXPECT_TRUE(shown("SuperWeaponAdvanceCCB.NodeBack"));
     EXPECT_GT(held(starIron), iron);
     look("SuperWeaponAdvanceCCB");

@@ -5,8 +5,8 @@
 #include "Classes/GameMain/Estate/WarFlag/MasterFlag.h"
 #include "Classes/GameMain/Estate/WarFlag/flags.h"
 #include "Classes/GameMain/Estate/strips.h"
-#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/kit/Strengthen/RapidTap.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -375,14 +375,12 @@ void MasterFlagLayer::feed() {
     if (Role::self()->GetRoleValue(RV_SILVER) < int64_t(expOf(selection_)) * silverForExp) return mainScene().enterCommGoldTip();
     STRUCT_NCS_ROLE_ZHANQI_ADDEXP_REQUEST ask;
     Materials left = selection_;
-    std::vector<int64_t> things;
     for (const Item* item : fodder())
         if (int& count = left[item->itemRow->id]; count > 0) {
             ask.materials[item->info.uuid] = std::min(count, item->info.count);
             count -= ask.materials[item->info.uuid];
-            things.push_back(item->info.uuid);
         }
-    confirmUse(things, {this, [ask](Self* self) { self->request(ask, {.wait = true, .once = true}); }});
+    confirmUse(ask.materials, *this, ask);
 }
 
 // The lights of the balls come before the new figures.

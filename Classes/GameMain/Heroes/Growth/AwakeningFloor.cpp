@@ -3,8 +3,8 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Growth/awakening.h"
-#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
@@ -133,7 +133,5 @@ void FightHeroInfo_wakeCCB::awaken() {
     else if (starsOfRow(info.heroStar) < step->starNeeded) toast("HERO_MAIN_STAR_LEVEL_TIP", step->starNeeded);
     else if (step->materials.size() > MaterialSlots::slots) toast("FAMILY_DATA_ERR");
     else if (!NodeItem_wakeup->isFilled()) toast("SHENQIITEM_NOHAVE");
-    else
-        confirmUse(NodeItem_wakeup->chosen(), {this, [ask = STRUCT_NC_ROLE_HERO_REBORN{hero_.uuid, NodeItem_wakeup->chosen()}](
-                                                         Self* self) { self->request(ask, {.wait = true, .once = true}); }});
+    else confirmUse(NodeItem_wakeup->chosen(), *this, STRUCT_NC_ROLE_HERO_REBORN{hero_.uuid, NodeItem_wakeup->chosen()});
 }

@@ -4,8 +4,8 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
-#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -251,11 +251,8 @@ void FightHeroInfo_flyCCB::rise() {
     if (!hero()) return;
     if (!materials->isFilled()) toast("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH");
     else
-        confirmUse(materials->chosen(),
-                   {this, [ask = STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{hero_.uuid, materials->counted()}](Self* self) {
-                        self->request(ask,
-                                      {.wait = true, .once = true, .log = "SendData NCS_ROLE_HERO_FLYUP_CLASS_UPGRADE Error!"});
-                    }});
+        confirmUse(materials->chosen(), *this, STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{hero_.uuid, materials->counted()},
+                   {.wait = true, .once = true, .log = "SendData NCS_ROLE_HERO_FLYUP_CLASS_UPGRADE Error!"});
 }
 
 // ---- Replies

@@ -9,7 +9,7 @@
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Heroes/HeroHeader.h"
-#include "Classes/GameMain/kit/Strengthen/Selection.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -164,15 +164,11 @@ void FarmousHeroDetail::open(int heroId, int from, std::vector<int> pages) {
 
 // ---- Drawing
 
-// The one to be missed least; null when all have their places.
+// Null when all have their places, or have grown.
 static const Hero* spareHero(int heroId) {
-    const Hero* spare = nullptr;
-    for (const auto& [uuid, hero] : Role::self()->bag.heroes) {
-        const ROLE_ITEM_INFO& info = hero->info;
-        if (info.itemId != heroId || info.fightPos || info.relationSlot || info.ownerUuid || hasGrown(*hero)) continue;
-        if (!spare || std::tie(info.level, info.exp) < std::tie(spare->info.level, spare->info.exp)) spare = hero;
-    }
-    return spare;
+    for (const auto& [uuid, hero] : Role::self()->bag.heroes)
+        if (hero->info.itemId == heroId && !hero->inLineup() && !hero->inRelation() && !hasGrown(*hero)) return hero;
+    return nullptr;
 }
 
 void FarmousHeroDetail::showMaking() {

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Strengthen/RapidTap.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/scene/messages/Items.h"
@@ -14,7 +15,6 @@
 #include "Classes/public/BagRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
-#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -25,10 +25,6 @@
 #include "protocol/MessageId.h"
 
 using Selection = std::map<int64_t, int>;    // counts by unique id
-
-static bool isGrown(const Hero* hero) {
-    return hero && (hero->info.exp > 0 || hero->info.starExp > 0 || hero->info.jueXingLevel > 1 || hasVariants(hero->info));
-}
 
 // One hero, or one stack of pieces.
 class BagLayer_fastCCB : public Screen<BagLayer_fastCCB> {
@@ -236,7 +232,7 @@ void BagLayer_fastSell::selectBtnClick() {
 
 void BagLayer_fastSell::sellBtnClick() {
     const Selection chosen = selection();
-    const auto grown = [](const auto& entry) { return isGrown(Role::self()->getHeroByUUID(entry.first)); };
+    const auto grown = [](const auto& entry) { return hasGrown(entry.first); };
     if (chosen.empty()) toast("BAG_JIYI_SELL");
     else if (std::ranges::any_of(chosen, grown)) mainScene().enterBagLayer_fastSellTip(chosen);
     else sendMessage();

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Items/DivineWeapon/EquipRecycleSWCCB.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -111,12 +112,9 @@ void EquipRecycleLayer_fastSell::selectBtnClick() {
 }
 
 void EquipRecycleLayer_fastSell::sellBtnClick() {
-    const auto isPrecious = [](int64_t uuid) {
-        const ShenBing* weapon = Role::self()->getShenBingByUUID(uuid);
-        return weapon && weapons::hasGrown(weapon->info);
-    };
     if (chosen_.empty()) return toast("SHENBING_NONE_CHOSEN");
-    if (std::ranges::any_of(chosen_, isPrecious)) mainScene().enterEquipRecycleLayer_fastSellTip(chosen_);
+    if (std::ranges::any_of(chosen_, [](int64_t uuid) { return hasGrown(uuid); }))
+        mainScene().enterEquipRecycleLayer_fastSellTip(chosen_);
     else takeApart(chosen_);
 }
 

@@ -1,6 +1,7 @@
 // An awakening uses up other weapons. It raises a skill or, with a new quality, opens the next one.
 #include "Classes/GameMain/Items/DivineWeapon/GrowthPage.h"
 
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -77,6 +78,6 @@ void WeaponAwakeningPage::awaken() {
     if (!weapons::awakeningOf(*weapon, 1)) toast("SHENBING_PROMOTE_MAX");
     else if (!slots->isFilled()) toast("GemLvup_not_enough");
     else
-        request(STRUCT_NCS_ROLE_SHENBING_JUEXING{weapon_.uuid, slots->chosen(0), slots->chosen(1)},
-                {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBING_JUEXING Error!"});
+        confirmUse(slots->chosen(), *this, STRUCT_NCS_ROLE_SHENBING_JUEXING{weapon_.uuid, slots->chosen(0), slots->chosen(1)},
+                   {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBING_JUEXING Error!"});
 }

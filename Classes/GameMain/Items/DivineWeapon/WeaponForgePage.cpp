@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Items/DivineWeapon/GrowthPage.h"
 
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -181,6 +182,7 @@ void WeaponForgePage::forge() {
     if (!slots->isFilled()) toast("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH");
     else if (next && weapon->info.jueXingLevel < next->awakeningNeeded) toast("SW_FORGE_JIE_NOT");
     else if (next)
-        request(STRUCT_NCS_ROLE_SHENBING_FORGING{weapon_.uuid, slots->counted(0), slots->counted(1), slots->counted(2)},
-                {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBING_FORGING Error!"});
+        confirmUse(slots->chosen(), *this,
+                   STRUCT_NCS_ROLE_SHENBING_FORGING{weapon_.uuid, slots->counted(0), slots->counted(1), slots->counted(2)},
+                   {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBING_FORGING Error!"});
 }

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Items/DivineWeapon/GrowthPage.h"
 
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -155,6 +156,6 @@ void WeaponStarPage::lightStar() {
 void WeaponStarPage::raiseStage() {
     if (!material_.isMet() || !slots->isFilled()) toast("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH");
     else
-        request(STRUCT_NCS_ROLE_SHENBING_JIE_REQUEST{weapon_.uuid, slots->chosen()},
-                {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBING_JIE Error!"});
+        confirmUse(slots->chosen(), *this, STRUCT_NCS_ROLE_SHENBING_JIE_REQUEST{weapon_.uuid, slots->chosen()},
+                   {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBING_JIE Error!"});
 }

@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -70,7 +71,7 @@ MaterialNeed slotFor(const ShenBing& grown, const weapons::Need& need) {
     constexpr int thisWeapon = 1;
     MaterialNeed slot{.itemId = need.kind == thisWeapon ? need.value : iconOfKind(need.value), .count = need.count};
     slot.candidates = Role::self()->getCanSelectUUIDByLimit(grown.info.uuid, need.kind, need.value);
-    std::ranges::reverse(slot.candidates);
+    std::ranges::stable_sort(slot.candidates, {}, [](int64_t uuid) { return hasGrown(uuid); });
     if (need.kind == thisWeapon) slot.obvious = slot.candidates;
     return slot;
 }

@@ -32,7 +32,7 @@ struct WeaponSkill {
 };
 std::vector<WeaponSkill> skillsOf(const ShenBing&);    // at most four
 
-// Weapons that a step of this one uses up, the strongest first. Those that it names are chosen by themselves.
+// Weapons that a step of this one uses up, the fresh ones first. Those that it names are chosen by themselves.
 MaterialNeed slotFor(const ShenBing& grown, const weapons::Need&);
 
 void showRewardsInRow(NewScrollViewV2&, Node& frame, const std::vector<RewardItem>&);    // hidden without any

@@ -1,7 +1,7 @@
 #include "Classes/GameMain/Items/EquipRecycle/composing.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
@@ -22,9 +22,6 @@ void composeEquipment(int classId, const std::vector<int64_t>& pieces) {
     const EquipQualityTableData* row = EquipQualityTableData::getById(classId);
     if (row && int64_t(pieces.size()) / piecesForOne * row->composeCost > Role::self()->GetRoleValue(RV_SILVER))
         return mainScene().enterCommGoldTip();
-    const auto send = [pieces](GameMainScene* scene) {
-        scene->request(STRUCT_NCS_ROLE_EQUIP_HECHENG{pieces},
-                       {.wait = true, .once = true, .log = "SendData NCS_ROLE_EQUIP_HECHENG Error!"});
-    };
-    confirmUse(pieces, {&mainScene(), send});
+    confirmUse(pieces, mainScene(), STRUCT_NCS_ROLE_EQUIP_HECHENG{pieces},
+               {.wait = true, .once = true, .log = "SendData NCS_ROLE_EQUIP_HECHENG Error!"});
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/public/ItemRef.h"
 
@@ -25,7 +26,7 @@ private:
     int addUUID(int64_t uuid, int count, bool tip) override;
     void removeUUID(int64_t uuid, int count) override;
     void addAll();
-    void feed() { confirmFeeding(chosen_, {this, &Self::send}); }
+    void feed() { confirmUse(chosen_.holdsPrecious(), {this, &Self::send}); }
     void send();
     void tellOfStones();
     void fed(const protocol::STRUCT_NS_ROLE_ITEM_UP_STAR&);

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -137,13 +138,9 @@ void PromotionPanel::choose(HorseItemCCB& cell) {
 
 void PromotionPanel::promote() {
     STRUCT_NCS_ROLE_SUIT_PROMOTE_REQUEST ask{equip_.uuid};
-    std::vector<int64_t> chosen;
-    for (const auto& [uuid, count] : chosen_.counts()) {
-        ask.materials.push_back({uuid, count});
-        chosen.push_back(uuid);
-    }
+    for (const auto& [uuid, count] : chosen_.counts()) ask.materials.push_back({uuid, count});
     if (ask.materials.empty()) toast("PROMOTE_NO_MATERIAL");
-    else confirmUse(chosen, {this, [ask](Self* self) { self->request(ask, {.wait = true, .once = true}); }});
+    else confirmUse(chosen_.counts(), *this, ask);
 }
 
 // ---- What the reply does

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -155,7 +156,7 @@ void IStrengthLayer::removeUUID(int64_t uuid, int count) {
     strategy_->updateUI(false);
 }
 
-void IStrengthLayer::feed() { confirmFeeding(selection(), {this, &Self::doHandler}); }
+void IStrengthLayer::feed() { confirmUse(selection().holdsPrecious(), {this, &Self::doHandler}); }
 
 void IStrengthLayer::doHandler() {
     if (strategy_) strategy_->doHandler();

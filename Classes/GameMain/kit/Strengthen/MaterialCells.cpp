@@ -1,7 +1,6 @@
 #include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -189,17 +188,3 @@ void MaterialList::addAll(bool (*spared)(const Item&)) {
     if (const char* ending = addEach(*taker, std::vector(offers_), spared)) toast(ending);
     refill();
 }
-
-// ---- The question before precious things are used up
-
-constexpr ConsumeTipsType feedPrecious = 20;
-static const ConsumeKinds questions{{.kind = feedPrecious, .group = "StrengthenQuestions.shengxingtishi"}};
-
-void confirmUse(bool precious, const Callback<>& use) {
-    if (precious) pay({.kind = feedPrecious, .of = RV_LEVEL}, {&mainScene(), [use](GameMainScene*) { use(); }});
-    else use();
-}
-void confirmUse(const std::vector<int64_t>& things, const Callback<>& use) {
-    confirmUse(std::ranges::any_of(things, [](int64_t uuid) { return thingWith(uuid) && hasGrown(*thingWith(uuid)); }), use);
-}
-void confirmFeeding(const Selection& chosen, const Callback<>& feed) { confirmUse(chosen.holdsPrecious(), feed); }

@@ -113,7 +113,4 @@ private:
 };
 
 inline constexpr Color dimTint{100, 100, 100};
-void dimIcon(Sprite&, bool dim);                                               // a cost that he lacks
-void confirmUse(const std::vector<int64_t>& things, const Callback<>& use);    // at once, unless one of them has grown
-void confirmUse(bool precious, const Callback<>& use);    // at once, unless something precious would be used up
-void confirmFeeding(const Selection&, const Callback<>& feed);
+void dimIcon(Sprite&, bool dim);    // a cost that he lacks

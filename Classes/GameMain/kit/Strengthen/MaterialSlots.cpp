@@ -1,7 +1,7 @@
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Strengthen/Selection.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/Item.h"
@@ -16,9 +16,7 @@ void MaterialSlots::setNeeds(ITEM_SELECT_TYPE type, std::vector<MaterialNeed> ne
     chosen_.assign(needs_.size(), {});
     for (size_t slot = 0; slot < std::min(needs_.size(), size_t(slots)); ++slot)
         for (const int64_t uuid : freeFor(slot, needs_[slot].obvious))
-            if (const Item* thing = Role::self()->bag.getByUUID(uuid);
-                thing && !hasGrown(*thing) && std::ssize(chosen_[slot]) < needs_[slot].count)
-                chosen_[slot].push_back(uuid);
+            if (!hasGrown(uuid) && std::ssize(chosen_[slot]) < needs_[slot].count) chosen_[slot].push_back(uuid);
     refresh();
 }
 

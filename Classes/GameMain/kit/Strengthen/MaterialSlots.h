@@ -9,7 +9,7 @@ struct MaterialNeed {
     int itemId = 0, awakening = 0;    // what the slot shows
     int count = 0;
     Uuids candidates;
-    Uuids obvious;           // of them: the slot is filled with these by itself
+    Uuids obvious;           // of them: the slot is filled with these by itself, but for those that have grown
     bool isStack = false;    // so many pieces of the item, of which nothing is chosen
 };
 

@@ -1,15 +1,10 @@
 #include "Classes/GameMain/kit/Strengthen/Selection.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/Equip.h"
-#include "Classes/public/Hero.h"
-#include "Classes/public/HeroSteps.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
-#include "Classes/public/ShenBing.h"
-#include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/WeaponRules.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
 
@@ -19,19 +14,6 @@ std::vector<Stack> stacksOf(int firstItemId, int lastItemId) {
         for (const Item* stack : Role::self()->bag.itemsOf(itemId))
             if (stack->info.count > 0) stacks.push_back({stack->info.uuid, stack->info.count});
     return stacks;
-}
-
-bool isPrecious(const Item& thing) {
-    constexpr int bestCommon = 2;
-    return thing.itemRow->quality > bestCommon;
-}
-
-bool hasGrown(const Item& thing) {
-    const ROLE_ITEM_INFO& info = thing.info;
-    if (dynamic_cast<const Hero*>(&thing)) return hasGrown(info) || hasVariants(info);
-    if (dynamic_cast<const ShenBing*>(&thing)) return weapons::hasGrown(info);
-    if (dynamic_cast<const Equip*>(&thing)) return info.exp > 0;    // promoted: levels and stars come back
-    return info.mountRankExp > 0;
 }
 
 int Selection::countOf(int64_t uuid) const { return valueIn(counts_, uuid); }

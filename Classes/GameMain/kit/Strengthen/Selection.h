@@ -15,9 +15,6 @@ struct Stack {
 };
 std::vector<Stack> stacksOf(int firstItemId, int lastItemId);    // all that he has, in the order of these ids
 
-bool isPrecious(const Item&);    // he is asked before it is fed
-bool hasGrown(const Item&);      // what he has spent on it would go with it: nothing takes it without a question
-
 class Selection {
 public:
     using Counts = std::map<int64_t, int32_t>;    // by unique id, as requests carry them; none is below 1

@@ -1,0 +1,24 @@
+// What a player would miss, and the question before it is used up.
+#pragma once
+
+#include "Classes/GameMain/widgets/Screen.h"
+
+class Item;
+
+bool isPrecious(const Item&);    // by its quality: he is asked before it is fed
+
+// What he has spent on it would go with it: no page chooses it by itself, or uses it up without a question.
+bool hasGrown(const Item&);
+bool hasGrown(int64_t uuid);    // false for what has left the bag
+
+void confirmUse(bool precious, const Callback<>& use);    // at once, unless it is
+
+// Sends what uses up these things, which are unique ids or counts by them: at once, unless one of them has grown.
+template<class Page, class Record>
+void confirmUse(const auto& things, Page& page, const Record& record, const Ask& ask = {.wait = true, .once = true}) {
+    const auto isMissed = [](const auto& thing) {
+        if constexpr (requires { thing.first; }) return hasGrown(thing.first);
+        else return hasGrown(thing);
+    };
+    confirmUse(std::ranges::any_of(things, isMissed), {&page, [record, ask](Page* p) { p->request(record, ask); }});
+}
