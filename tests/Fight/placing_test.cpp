@@ -149,7 +149,7 @@ TEST_F(Placing, TheFormationOfAStartStandsAgainAndAFormIsRemembered) {
 
     place({{2, archer}, {5, mage}});
     battle().transformTower(2);
-    EXPECT_TRUE(play::reads("This hero can change his form from level 40"));
+    EXPECT_TRUE(play::reads("The hero must reach level 40 first"));
     row<HeroTableData>(archer).transformLevel = 1;
     play::tap(slotPoint(2));
     battle().getTowerOperationPanel()->upLevelHandler();

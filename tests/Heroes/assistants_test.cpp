@@ -345,7 +345,7 @@ TEST_F(Variants, WhatIsPaidGoesToTheCardThatServes) {
     EXPECT_EQ(std::pair(forms(uuid_).ids, forms(uuid_).levels), std::pair(std::vector{luMeng}, std::vector{0}));
 }
 
-// An old rule lets two variants serve together. Then the page speaks of the one who fights.
+// An old rule lets two variants serve together. Then the variants are those of the one who fights.
 TEST_F(Variants, NoneTakesAFormInWhichAnotherServes) {
     const int64_t white = gain(inWhite);
     happen([&, last = fighter(7)](server::Player& p) {
@@ -357,6 +357,12 @@ TEST_F(Variants, NoneTakesAFormInWhichAnotherServes) {
     tap("listAssistant.formsBtn");
     play::wait(1);
     tap("buttonTab_QZ");
+    EXPECT_TRUE(says("QIANZHI_OTHER_SERVES") && shown("Tab_role_info"));
+
+    mainScene().enterFightHeroDetailNewGame(uuid_, true);
+    play::wait(1);
+    tap("buttonTab_QZ");
+    tap("icon4Btn");
     tap("changeBtn");
     EXPECT_TRUE(says("QIANZHI_SERVES_ALREADY"));
     EXPECT_EQ(hero(uuid_).info.itemId, luMeng);

@@ -55,6 +55,8 @@ TEST_F(ReplaceList, AHeroTakesThePlaceAndTheThingsOfAnother) {
     mainScene().enterFightHeroInfo(0);    // the soul of his equipment has shown itself
     const int64_t sword = hero(leaving).equips[0];
     ASSERT_NE(sword, 0);
+    mainScene().enterFightHeroInfo(0);    // the soul of his equipment has shown itself
+    play::wait(1);
     tap("changeHeroBtn");
     play::wait(0.5f);
     tap("HeroReplay");

@@ -85,7 +85,7 @@ TEST_F(Bag, PagesAndFollowsWhatComesAndGoes) {
     EXPECT_EQ(cells(), 60);
 }
 
-TEST_F(Bag, FiltersHeroesUntilSomethingChanges) {
+TEST_F(Bag, KeepsItsFilterOfHeroesWhenSomethingChanges) {
     own(liaoHua, 2);
     own(caoXing);
     open(Heroes);
@@ -95,10 +95,10 @@ TEST_F(Bag, FiltersHeroesUntilSomethingChanges) {
     tap("HumanBtnClick");    // archers
     EXPECT_EQ(cells(), 1);
     own(maSu);
-    EXPECT_EQ(cells(), 4);
-    EXPECT_EQ(play::find("tabselect_img").getPositionX(), play::find("Human_node").getPositionX());
-    tap("HumanBtnClick");
     EXPECT_EQ(cells(), 1);
+    EXPECT_EQ(play::find("tabselect_img").getPositionX(), play::find("Human_node").getPositionX());
+    tap("TotalBtnClick");
+    EXPECT_EQ(cells(), 4);
 
     role<RoleHeroes>().isUrLightHeroOpen = role<RoleHeroes>().isUrDarkHeroOpen = false;
     open(Heroes);

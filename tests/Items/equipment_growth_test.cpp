@@ -173,7 +173,8 @@ TEST_F(EquipGrowth, PromotionReturnsWhatItShowsAndCelebratesANewStep) {
     EXPECT_EQ(bar() + play::shownText("lblAdditionR"), "60/400+18%");    // 100 + 240 more
     EXPECT_EQ(number("lblXingshi"), 3);
     const int promised = silver() + number("lblYinbi"), value = piece(sword).getAttack();
-    tap("miPromote0");
+    tapAndWait("miPromote0");
+    tap("OKButton");    // it was promoted itself
     EXPECT_TRUE(stage::TouchLock::any());
     look("jinjiechenggong", 2);
     EXPECT_EQ(play::shownText("lblAttrL") + play::shownText("lblAttrR"), "Attack+12%Attack+18%");

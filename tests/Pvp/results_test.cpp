@@ -51,11 +51,11 @@ TEST_F(PvpResults, TheChestMustBeOpenedBeforeHeLeaves) {
 }
 
 TEST_F(PvpResults, AQuickResultShowsOnlyItsOwnFight) {
-    quickResult(true, {{silverKind, 700}, {itemKind, 2, 10}, {itemKind, 9, 98}});
+    quickResult(true, {{coinsKind, muchMoney}, {silverKind, 700}, {itemKind, 2, 10}});
     EXPECT_EQ(play::shownText("ItemName0"), "Contest Coin");
-    EXPECT_EQ(play::shownText("ItemNum1"), "2");
+    EXPECT_EQ(play::shownText("ItemNum1") + " " + play::shownText("ItemNum2"), "700 2");
     quickResult(true, {{silverKind, 700}});
-    EXPECT_TRUE(shown("ItemNum0") && !shown("NodeItem1"));
+    EXPECT_TRUE(shown("ItemNum1") && !shown("NodeItem2"));
     quickResult(false);
     EXPECT_FALSE(shown("NodeWin"));
     tap("Btn_EquipLvUp");

@@ -25,7 +25,11 @@ protected:
         setValue(RV_SILVER, 50'000'000);
         setValue(RV_SKILL_STARS, 500);
         const int64_t hero = own(zhaoYun, 1, [](ROLE_ITEM_INFO& info) { info.fightPos = 1; });
-        own(wolfPup, 1, [=](ROLE_ITEM_INFO& pet) { pet.ownerUuid = hero; });
+        own(wolfPup, 1, [=](ROLE_ITEM_INFO& pet) {
+            pet.ownerUuid = hero;
+            pet.level = 8;    // from the ninth on a level brings no new skill, which would count besides
+            for (int skill = 101; skill <= 108; ++skill) pet.petSkills.skills.push_back({.skillId = skill, .level = 1});
+        });
         sword = own(redSword, 1, [](ROLE_ITEM_INFO& piece) { piece.refineExp = refineExpOfLevel(1) - 1; });
         treasure = own(seal, 1, [](ROLE_ITEM_INFO& info) {
             info.level = 4;

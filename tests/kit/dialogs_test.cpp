@@ -50,21 +50,23 @@ TEST_F(PlayGameTip, NamesThePriceOfWhatTheGameSells) {
         int type, count;
         const char* cost;
         std::string text;
-    } cases[] = {{0, 1, "35", textOf("CAIQUAN_BUY", 5)},
-                 {1, 3, "60", textOf("CAIQUAN_WIN", 3)},
-                 {2, 3, "150", textOf("CROSS_SHENWANG_BUY_TIP")},
-                 {2, 4, "0", textOf("CROSS_SHENWANG_BUY_TIP")}};
+        bool mayStopAsking;    // only for one: who agrees to 20 ingots hasn't agreed to 60
+    } cases[] = {{0, 1, "35", textOf("CAIQUAN_BUY", 5), false},
+                 {1, 1, "20", textOf("CAIQUAN_WIN", 1), true},
+                 {1, 3, "60", textOf("CAIQUAN_WIN", 3), false},
+                 {2, 3, "150", textOf("CROSS_SHENWANG_BUY_TIP"), false},
+                 {2, 4, "0", textOf("CROSS_SHENWANG_BUY_TIP"), false}};
     for (const auto& c : cases) {
         open(c.type, c.count);
         EXPECT_EQ(play::shownText("cost_txt"), c.cost);
         EXPECT_EQ(play::shownText("info_txt"), c.text);
-        EXPECT_EQ(shown("skip_node"), c.type == 1);
+        EXPECT_EQ(shown("skip_node"), c.mayStopAsking);
     }
     signs::restoreRows();
 }
 
 TEST_F(PlayGameTip, BuysOnlyOnOkAndRemembersToAskNoMore) {
-    open(1, 3);
+    open(1, 1);
     tap("skip_btn");
     EXPECT_TRUE(shown("skip_img") && role<RoleGameEvents>().skipsSureWinTip);
     tap("skip_btn");
@@ -184,7 +186,7 @@ TEST_F(PlayGameTip, ARefusalTakesTheTickBack) {
     EXPECT_TRUE(goes());
     bool& skipsSureWin = role<RoleGameEvents>().skipsSureWinTip;
     for (const int sureWins : {1, 0}) {    // the other question has no box
-        open(sureWins, 3);
+        open(sureWins, 1);
         if (sureWins) tap("skip_btn");
         else skipsSureWin = true;
         tap("PlayGameTips.CancelButton");
