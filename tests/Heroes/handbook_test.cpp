@@ -295,9 +295,13 @@ TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     play::wait(1);
 
     EXPECT_FALSE(shown("makeBtn"));
-    const int64_t trained = made->info.uuid;
-    server().happen([&](server::Player& p, server::Answer&) { p.change(trained)->exp = 100000; });
-    play::wait(0.2f);
+    for (const int exp : {100000, 0}) {    // nobody is dismissed who has learned something
+        server().happen([&, uuid = made->info.uuid](server::Player& p, server::Answer&) { p.change(uuid)->exp = exp; });
+        play::wait(0.2f);
+        mainScene().enterFarmousHeroDetail(zhaoYun, 0);
+        play::wait(1);
+        EXPECT_EQ(shown("dismissBtn"), exp == 0);
+    }
     tap("dismissBtn");
     play::wait(0.5f);
     look("FarmousHeroResolve");
