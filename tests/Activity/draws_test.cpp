@@ -56,7 +56,7 @@ TEST_F(Legends, TicketsGoFirstAndIngotsPayForTheRest) {
     play::wait(0.5f);
     look("RecruitTips");
     EXPECT_EQ(text("RecruitTips.silverNum"), "100");
-    tap("menuCallbackSkip");
+    EXPECT_FALSE(shown("menuCallbackSkip")) << "the next ten cost more";
     tap("accept");
     EXPECT_EQ(ingots(), before - missing * 100);
     EXPECT_EQ(value(RV_QIANZHI_COINS), coins + 100) << "as the question has promised";
@@ -66,15 +66,18 @@ TEST_F(Legends, TicketsGoFirstAndIngotsPayForTheRest) {
         play::wait(0.5f);
         return play::find("RecruitBulletin10.SpineNode").getChildrenCount() > 0;
     };
-    tap("TenAgain");    // without another question
+    tap("TenAgain");
+    play::wait(0.5f);
+    tap("menuCallbackSkip");
+    tap("accept");
     EXPECT_FALSE(isInFull()) << "another one from the result is shown in short";
     play::wait(0.5f);
     EXPECT_EQ(points(), 200);
-    EXPECT_LE(ingots(), before - missing * 100 - 500);
+    EXPECT_EQ(ingots(), before - missing * 100 - 1000);
     watchDraw();
     tap("RecruitBulletin10.OK");
     play::wait(0.5f);
-    tap("Recruit_10");
+    tap("Recruit_10");    // without another question
     EXPECT_TRUE(isInFull()) << "and one from the page isn't";
 }
 

@@ -66,10 +66,10 @@ TEST_F(Exploration, ATripOutlastsARestartAndPaysTwiceForIngots) {
     play::wait(2);
     ASSERT_EQ(stateOf(1), SlotState::Done);
 
-    setValue(RV_YUANBAO, 199);
+    setValue(RV_YUANBAO, 49);
     tap("BtnGet2");
     EXPECT_TRUE(says("FAMILY_JINBI_BUZU"));
-    setValue(RV_YUANBAO, 200);
+    setValue(RV_YUANBAO, 50);
     const HeroTableData& hero = *HeroTableData::getById(guanYu);
     const int tokens = held(hero.tokenItem), silver = value(RV_SILVER);
     play::tapTwice("BtnGet2");

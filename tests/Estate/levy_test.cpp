@@ -91,7 +91,7 @@ TEST_F(Levy, ACutLinePaysOnce) {
 
 TEST_F(Levy, AForcedLevyCostsMoreEachTimeAndAsksUntilItIsToldNotTo) {
     setValue(RV_VIP, 8);
-    setValue(RV_YUANBAO, 30);
+    setValue(RV_YUANBAO, 6);
     open();
     const int before = value(RV_SILVER);
     EXPECT_TRUE(shown("NodeNoCost") && !shown("CostYuanBao"));
@@ -102,13 +102,13 @@ TEST_F(Levy, AForcedLevyCostsMoreEachTimeAndAsksUntilItIsToldNotTo) {
     EXPECT_TRUE(multiplier >= 1 && multiplier <= 5);
     EXPECT_EQ(value(RV_SILVER), before + multiplier * hourly);
 
-    EXPECT_EQ(play::shownText("CostYuanBao"), "10");
+    EXPECT_EQ(play::shownText("CostYuanBao"), "2");
     tap("StrongCollectButton");
     play::wait(0.5f);
     tap("CommonConsumeTip.Skip");
     tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);
-    EXPECT_EQ(value(RV_YUANBAO), 20);
+    EXPECT_EQ(value(RV_YUANBAO), 4);
     tap("StrongCollectButton");
     play::wait(0.5f);
     EXPECT_EQ(value(RV_YUANBAO), 0);

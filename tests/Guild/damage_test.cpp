@@ -49,8 +49,8 @@ TEST_F(Shared, EachModeTellsItsOwnResult) {
         {FightType::GuildBeast, "123456. -. -. -. -. ", true},
         {FightType::DemonGod, "-. 123456k. Rank 3. 2. -. ", true},
         {FightType::GodKing, "-. 123456k. Rank 5. -. -. ", true},
-        {FightType::GuildWar, "-. -. -. -. 40 points for the winner's guild. ", false},
-        {FightType::GuildWarBeast, "-. -. -. -. 40 points for the winner's guild. ", false},
+        {FightType::GuildWar, "-. -. -. -. Points for the winner's guild: 40. ", false},
+        {FightType::GuildWarBeast, "-. -. -. -. Points for the winner's guild: 40. ", false},
         {FightType::Tournament, "-. -. -. -. -. ", false},
     };
     for (const auto& mode : modes) {

@@ -299,7 +299,7 @@ TEST_F(Hall, OfficersSeeWhoIsAwayAndHandOver) {
         {member(1, Strategist, 80, 3599), member(2, Elite, 70, 86400), member(3, Member, 30)}});
     EXPECT_EQ(shownText("Time", 1), "Online");
     EXPECT_EQ(shownText("Time", 2), "Away for 1 h");
-    EXPECT_EQ(shownText("Time", 3), "Away for 2 days");
+    EXPECT_EQ(shownText("Time", 3), "Away for 2 d");
     press("AssociationManageMember.playericonBtn", 2);
     EXPECT_TRUE(shown("UNjunshiBtn") && shown("jingyingBtn"));
     own().guildJob = Strategist;

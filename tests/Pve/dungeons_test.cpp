@@ -81,9 +81,9 @@ TEST_F(DungeonServer, AMonthCardAddsAFifth) {
         return all;
     };
     EXPECT_EQ(line("veteran").order(format("master %d", campaign)), "");
-    EXPECT_EQ(goods(), "10 1000 ");
+    EXPECT_EQ(goods(), "160 1000 ");
     EXPECT_EQ(line("veteran").order("pay 1"), "");
-    EXPECT_EQ(goods(), "10 2 1000 200 ");
+    EXPECT_EQ(goods(), "160 32 1000 200 ");
 
     for (const Dungeon& dungeon : dungeons())
         for (const DaQianddaoFight& difficulty : difficultiesOf(dungeon))

@@ -52,7 +52,7 @@ TEST_F(Hub, TheMeleeTellsItsPhase) {
                  {-90, "Begins in\n00:0", false, true, false},
                  {10 * signs::hour, "Sign up within\n13:4", true, true, true},
                  {signs::day - 300, "The fights begin in\n13:5", true, true, false},
-                 {signs::day + 60, "Ends in\n4 days 23:5", true, true, true}};
+                 {signs::day + 60, "Ends in\n4 d 23:5", true, true, true}};
     for (const auto& c : cases) {
         role<RoleMelee>().season.startTime = signs::now() - c.since;
         play::wait(1.1f);

@@ -77,11 +77,11 @@ TEST_F(PvpServer, WhoHasBeenPlunderedComesBackWithCoins) {
         const auto reply = line("veteran").ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(others);
         return std::ranges::min(reply.enemies, {}, &CONTEST_ENEMY_DATA::money).money;
     };
-    EXPECT_GT(poorest(), 1000);
+    EXPECT_GT(poorest(), 200);
     line("veteran").happen([&](server::Player& p, server::Answer&) {
         for (const int32_t id : server::rivalsOf(p.world)) p.world.player(id)->value(RV_CONTEST_COINS) = 0;
     });
-    EXPECT_GT(poorest(), 1000);
+    EXPECT_GT(poorest(), 200);
 }
 
 // Two are banned, and the opponent may pick three of the same.

@@ -177,7 +177,8 @@ TEST_F(Tournament, PrizesAreTakenOnceAndWhatIsLeftComesByMail) {
 
     phase("signup");
     const auto& mails = Role::self()->mails;
-    const auto mail = std::ranges::find_if(mails, [](const auto& m) { return m.second.title == "What you left in the arena"; });
+    const auto mail =
+        std::ranges::find_if(mails, [](const auto& m) { return m.second.title == "What you left in the tournament"; });
     ASSERT_NE(mail, mails.end());
     EXPECT_FALSE(shown("TipsStake"));
     const int before = coins(), contestCoins = Role::self()->GetRoleValue(RV_CONTEST_COINS);

@@ -85,7 +85,7 @@ TEST_F(BuyBack, KindsAreTakenFreeBoughtByCountOrAllAtOnce) {
     tap("OKButton");
     EXPECT_TRUE(takeGifts());
     EXPECT_EQ(ingots(), before - 30 - 248);
-    EXPECT_EQ(std::tuple(held(bun), held(purse), held(trainingScroll)), std::tuple(buns + 4, purses + 4, scrolls + 14));
+    EXPECT_EQ(std::tuple(held(bun), held(purse), held(trainingScroll)), std::tuple(buns + 4, purses + 4, scrolls + 164));
     EXPECT_EQ(role<RoleGuild>().guildCoins, guildCoins + 120);
     EXPECT_TRUE(shown("lblNone"));
     tap("miBack");

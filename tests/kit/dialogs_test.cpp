@@ -213,7 +213,7 @@ TEST_F(ConsumeTip, FillsTheKindsThatNoFeatureOwns) {
         pay({.kind = kind, .amount = 7, .data = 2});    // a missing group or name is an error in the log
     ask({.kind = 23, .amount = 50, .data = 305});
     EXPECT_EQ(play::shownText("kaixiangziopennum"), "Open 5 of these?");
-    EXPECT_EQ(play::shownText("kaixiangziopentype"), "Golden chest");
+    EXPECT_EQ(play::shownText("kaixiangziopentype"), "Gold box");
     ask({.kind = 6, .data = 201});
     EXPECT_TRUE(shown("lblBuyNali") && !shown("lblBuyTili"));
 }
