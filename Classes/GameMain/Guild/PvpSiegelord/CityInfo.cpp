@@ -77,8 +77,8 @@ private:
     CityDetails city_;
     BidList bids_;
     bool resting_ = false;    // he has just challenged the governor
-    BIND(Label, name, zhuangtai, zhushou, fuwuqi, zhanlingjuntuan, zhanli, Rank, WoodNum, IronNum, StoneNum, FodderNum,
-         lblYuanbao2, lblYuanbao, HeroAbility)
+    BIND(Label, name, zhuangtai, zhushou, fuwuqi, zhanlingjuntuan, zhanli, WoodNum, IronNum, StoneNum, FodderNum, lblYuanbao2,
+         lblYuanbao, HeroAbility)
     BIND(Sprite, spCityIcon, spPlayerIcon)
     BIND(NewScrollViewV2, pvpList)
     BIND(Node, changenode, nojuntuanxuanzhan, Tips, ysl, MyJuntuan, NoMyJuntuan, shengyucishu, xuanzhanxiangqingTxt,
@@ -106,7 +106,6 @@ void Siegelord_Bigmap_CityInfo::show(const CityDetails& reply) {
     if (!city->picture.empty()) spCityIcon->initWithFile(city->picture);
     showHolder(*city);
     zhanli->setString("%d", city->guildLevel);
-    Rank->setString("%d", city->capacity);
     const CityToResBuff bonus = city->resources.empty() ? CityToResBuff() : city->resources.front();
     WoodNum->setString("+%d%%", bonus.wood);
     IronNum->setString("+%d%%", bonus.iron);

@@ -17,7 +17,7 @@ private:
     BIND(Label, atlasname, chengfangweizhi, renshuNum, lblPlayerLv, shuxing1, shuxing3, Defense1, Attack1)
     BIND(Sprite, spPlayerIcon)
     BIND(NewScrollViewV2, huadong, huadong2)
-    BoundList<Node> titles{*this, "smalltitle%d", 1, 4};    // "ours" and "theirs", over each of the lists
+    BIND(Node, smalltitle1, smalltitle2)    // "ours" and "theirs", over who stands there
 };
 SCREEN(Siegelord_FightStart_InfoCheck)
 
@@ -57,8 +57,8 @@ void Siegelord_FightStart_InfoCheck::show(const CFamilyCityFightCityAtlasInfo& s
     const BonusLine lines[] = {{&*shuxing1, &*Defense1}, {&*shuxing3, &*Attack1}};
     showBonuses(lines, building ? strongholds::bonusesOf(*building) : std::vector<WarBonus>());
 
-    enum { HoldersOurs, HoldersTheirs, ComersOurs, ComersTheirs };
-    for (int i = 0; i < titles.size(); ++i) titles[i]->setVisible(i == (own ? HoldersOurs : HoldersTheirs) || i == ComersOurs);
+    smalltitle1->setVisible(own);
+    smalltitle2->setVisible(!own);
     const auto fill = [&](NewScrollViewV2& list, const std::vector<CFamilyCityFightCityAtlasRoleInfo>& troops, bool enemy) {
         list.clearItem();
         for (int place = 0; const auto& troop : troops) {
@@ -69,5 +69,5 @@ void Siegelord_FightStart_InfoCheck::show(const CFamilyCityFightCityAtlasInfo& s
         list.align({.flow = Flow::Across});
     };
     fill(*huadong, stronghold.roleList, !own);
-    fill(*huadong2, stronghold.roleList2, false);
+    fill(*huadong2, stronghold.roleList2, false);    // the enemy's marches stay hidden
 }

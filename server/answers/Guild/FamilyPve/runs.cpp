@@ -180,8 +180,8 @@ void beginAnew(const Guild& guild, const FamilyCampaignTableData& campaign, cons
     tellMembers(changed, a);
 }
 
-// A lord who leads lets no campaign rest that has been won. He does so each midnight, since at the hour of his visit a player's
-// server may never run, and for whoever joins.
+// A lord in office lets no campaign rest that has been won. He does so each midnight, since at the hour of his visit a player's
+// server may never run; if he leads, also for whoever joins.
 static void leadAnew(const Guild& guild, Answer& a) {
     const int32_t officer = lordInOffice(guild);
     if (!officer) return;

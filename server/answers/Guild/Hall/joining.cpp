@@ -75,7 +75,7 @@ static void join(Player& p, const STRUCT_NC_FAMILY_JOIN_FAMILY& ask, Answer& a) 
         letLordMakeRoom(*guild, a);
     } else {
         if (!toChange(*guild, a).applicants.emplace(p.id, now()).second) return a.refuse(Reply{AppliedBefore});
-        remindLeadingLord(*guild, a);
+        remindLordInOffice(*guild, a);
         tellMembers(*guild, a);
     }
     a.reply(Reply{});

@@ -38,21 +38,22 @@ void letLordsVisit(Answer& a) {
     }
 }
 
-// ---- Lords who lead
-
-// Where a player leads, a lord who is his strategist leaves him a day for it.
-static int32_t secondsToDecide(const Guild& guild) { return int32_t(Seconds(isLord(guild.leader()) ? 1min : 24h).count()); }
-
-static void decide(int64_t guildId, Answer&);
-static const Alarm decision{"guildapplicants", decide};
+// ---- Lords in office
 
 int32_t lordInOffice(const Guild& guild) {
+    if (isLord(guild.leader())) return guild.leader();
     for (const auto& [id, member] : guild.members)
         if (isLord(id) && guilds::isOfficer(member.post)) return id;
     return 0;
 }
 
-void remindLeadingLord(const Guild& guild, Answer& a) {
+// A player who leads has a day to do it himself.
+static int32_t secondsToDecide(const Guild& guild) { return int32_t(Seconds(isLord(guild.leader()) ? 1min : 24h).count()); }
+
+static void decide(int64_t guildId, Answer&);
+static const Alarm decision{"guildapplicants", decide};
+
+void remindLordInOffice(const Guild& guild, Answer& a) {
     if (!lordInOffice(guild) || guild.applicants.empty()) return;
     const auto first = std::ranges::min_element(guild.applicants, {}, [](const auto& entry) { return entry.second; });
     decision.set(a.world, guild.id, std::max(first->second + secondsToDecide(guild), now() + 1));
@@ -68,7 +69,7 @@ static void decide(int64_t guildId, Answer& a) {
         if (Player* p = a.world.player(roleId); p && !guild->isFull()) admit(*p, *guild, GuildPost::Member, a);
     }
     tellMembers(*guild, a);
-    remindLeadingLord(*guild, a);
+    remindLordInOffice(*guild, a);
 }
 
 // ---- Lords who look for a guild
@@ -85,8 +86,12 @@ bool letLordApply(const Guild& guild, Answer& a) {
         Player& lord = *a.world.player(a.dice.oneOf(free));
         std::erase(free, lord.id);
         if (lord.level() < guild.joinLevel) continue;
-        if (guild.joinMode == JoinMode::Open) admit(lord, guild, GuildPost::Member, a);
-        else toChange(guild, a).applicants[lord.id] = now(), remindLeadingLord(guild, a);
+        if (guild.joinMode == JoinMode::Open) {
+            admit(lord, guild, GuildPost::Member, a);
+        } else {
+            toChange(guild, a).applicants[lord.id] = now();
+            remindLordInOffice(guild, a);
+        }
         return true;
     }
     return false;

@@ -13,11 +13,11 @@ struct Visit {
 };
 Visit lastVisitOf(int32_t lordId);
 
-int32_t lordInOffice(const Guild&);               // 0: players run it
-void remindLeadingLord(const Guild&, Answer&);    // of its applicants; nothing where a player leads
-void letLordsVisit(Answer&);                      // all who have come today, and haven't done their part yet
-bool letLordApply(const Guild&, Answer&);         // false: nobody wants to
-void letLordMakeRoom(const Guild&, Answer&);      // where a lord leads, and no seat is left for the next player
+int32_t lordInOffice(const Guild&);                // leader or else strategist; 0: players run it
+void remindLordInOffice(const Guild&, Answer&);    // of its applicants
+void letLordsVisit(Answer&);                       // all who have come today, and haven't done their part yet
+bool letLordApply(const Guild&, Answer&);          // false: nobody wants to
+void letLordMakeRoom(const Guild&, Answer&);       // where no seat is left for a player
 
 // How strong its ten best members are, without working out anybody's power: each counts as the rival whom he equals, from 0 to 1.
 float mightOf(const Guild&, const World&);

@@ -80,7 +80,7 @@ static void givePost(Player& p, const STRUCT_NC_FAMILY_EDIT_JOB& ask, Answer& a)
     } else if (ask.post != before) {
         guild.note(ask.post < before ? GuildEvent::Promoted : GuildEvent::Demoted, {name, std::to_string(ask.post)});
     }
-    remindLeadingLord(guild, a);
+    remindLordInOffice(guild, a);
     tellMembers(guild, a);
     a.reply(Reply{});
     a.push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{membersOf(guild, a.world)});

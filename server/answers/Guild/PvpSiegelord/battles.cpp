@@ -16,16 +16,13 @@ float defenceOf(int32_t cityId, const World& world) {
     return holder ? mightOf(*holder, world) : garrisonMight(cityId);
 }
 
-static bool falls(int32_t cityId, const WarCity& city, Answer& a) {
-    const Guild* attacker = findIn(guildsOf(a.world), city.attacker);
-    const Guild* holder = findIn(guildsOf(a.world), city.holder);
-    if (!attacker) return false;
-    const float defence = holder ? mightOf(*holder, a.world) : garrisonMight(cityId);
-    return mightOf(*attacker, a.world) * float(a.dice.between(75, 125)) / 100 > defence;
+static bool falls(int32_t cityId, Answer& a) {
+    const Guild* attacker = findIn(guildsOf(a.world), warCities(a.world).at(cityId).attacker);
+    return attacker && mightOf(*attacker, a.world) * float(a.dice.between(75, 125)) / 100 > defenceOf(cityId, a.world);
 }
 
 bool decideByPower(int32_t cityId, Answer& a) {
-    const bool taken = falls(cityId, cityToChange(cityId, a), a);
+    const bool taken = falls(cityId, a);
     decideBattle(cityId, taken, a);
     return taken;
 }

@@ -1,4 +1,4 @@
-// Battles that nobody watches: they end by the power of both guilds.
+// How strong both sides of a battle are. One that nobody watches ends by it.
 #pragma once
 
 #include "server/citywar.h"
@@ -6,6 +6,6 @@
 namespace server {
 
 bool decideByPower(int32_t cityId, Answer&);      // true: the city has fallen
-float defenceOf(int32_t cityId, const World&);    // the might of whoever holds it
+float defenceOf(int32_t cityId, const World&);    // the might of its guild, or of its garrison
 
 }    // namespace server

@@ -114,13 +114,12 @@ static void signUp(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQU
     if (warClock(a.world).phase != citywar::SignUp) return a.refuse(Reply{citywar::NotNow});
     if (!city || !city->attacker || (city->attacker != guild->id && city->holder != guild->id))
         return a.refuse(Reply{citywar::NotYourFight});
-    const bool already =
-        std::ranges::any_of(warCities(a.world), [&](const auto& c) { return std::ranges::count(c.second.signedUp, p.id) > 0; });
+    const bool changesHisMind = isHeldByBattle(p.id, a.world);
     for (const auto& [id, other] : std::map(warCities(a.world)))
         if (std::ranges::count(other.signedUp, p.id)) std::erase(cityToChange(id, a).signedUp, p.id);
     cityToChange(ask.cityId, a).signedUp.push_back(p.id);
     onSignedUp.run(p, ask.cityId, a);
-    if (!already) didInWar(*guild, WarDeed::SignUp, 1, a);
+    if (!changesHisMind) didInWar(*guild, WarDeed::SignUp, 1, a);
     a.reply(Reply{.cityId = ask.cityId});
 }
 

@@ -159,7 +159,7 @@ static int32_t offerOf(const Guild& guild, int32_t cityId, Answer& a) {
     return offer <= stockOf(guild, citywar::Funds, a.world) ? offer : 0;
 }
 
-// Battles that are neither lost nor won from the start.
+// Then the battle is neither lost nor won before it begins.
 static bool isMatch(const Guild& guild, int32_t cityId, const World& world) {
     constexpr float most = 1.7f;
     const float own = mightOf(guild, world), theirs = defenceOf(cityId, world);
@@ -172,9 +172,10 @@ void letLordsDeclare(int chance, Answer& a) {
     for (const auto& [id, guild] : guildsOf(a.world)) {
         if (!a.dice.percent(chance) || !open || targetOf(guild, a.world)) continue;
         std::vector<std::pair<int32_t, int32_t>> wanted;
-        for (const auto& [cityId, city] : warCities(a.world))
-            if (const int32_t offer = isSpared(city, a.world) || !isMatch(guild, cityId, a.world) ? 0 : offerOf(guild, cityId, a))
-                wanted.emplace_back(cityId, offer);
+        for (const auto& [cityId, city] : warCities(a.world)) {
+            const int32_t offer = isSpared(city, a.world) ? 0 : offerOf(guild, cityId, a);
+            if (offer && isMatch(guild, cityId, a.world)) wanted.emplace_back(cityId, offer);
+        }
         if (wanted.empty()) continue;
         const auto [cityId, offer] = a.dice.oneOf(wanted);
         raise(guild, cityId, offer, 0, a);

@@ -59,15 +59,11 @@ static void build(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_BUILD_ATLAS_REQU
     a.reply(Reply{0, {spot->type, spot->level}});
 }
 
-static std::array<std::pair<int32_t, int32_t>, 3> pricesOf(const Stronghold& tower) {
-    const auto* building = tower.building();
-    if (!building) return {};
-    return {{{citywar::GuildWood, building->woodCost},
-             {citywar::GuildIron, building->ironCost},
-             {citywar::GuildStone, building->stoneCost}}};
+// What the next level takes from the guild's stores.
+static std::array<std::pair<int32_t, int32_t>, 3> costOf(const CityFightBuildingTableData& tower) {
+    return {{{citywar::GuildWood, tower.woodCost}, {citywar::GuildIron, tower.ironCost}, {citywar::GuildStone, tower.stoneCost}}};
 }
 
-// An upgrade is paid from the guild's stores.
 static void upgrade(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_UPGRADE_ATLAS_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_UPGRADE_ATLAS_RESPONSE;
     Stronghold* spot = ownSpot<Reply>(p, ask.cityId, ask.atlasId, a);
@@ -75,9 +71,7 @@ static void upgrade(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_UPGRADE_ATLAS_
     const auto* building = spot->building();
     if (!building || !building->woodCost) return a.refuse(Reply{AtTop});
     const Guild& guild = *guildOf(p);
-    for (const auto& [resource, cost] :
-         {std::pair(citywar::GuildWood, building->woodCost), std::pair(citywar::GuildIron, building->ironCost),
-          std::pair(citywar::GuildStone, building->stoneCost)}) {
+    for (const auto& [resource, cost] : costOf(*building)) {
         if (stockOf(guild, resource, a.world) < cost) return a.refuse(Reply{TooDear});
         addToStock(guild, resource, -cost, a);
     }
@@ -85,14 +79,15 @@ static void upgrade(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_UPGRADE_ATLAS_
     a.reply(Reply{0, {spot->type, spot->level}});
 }
 
+// One tap is enough for it, so what its levels have cost comes back.
 static void remove(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_ATLAS_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_ATLAS_RESPONSE;
     Stronghold* spot = ownSpot<Reply>(p, ask.cityId, ask.atlasId, a);
     if (!spot) return;
     if (!isTower(spot->type)) return a.refuse(Reply{citywar::NotNow});
-    for (int32_t level = 1; level < spot->level; ++level)
-        for (const auto& [resource, cost] : pricesOf(Stronghold{spot->type, level})) addToStock(*guildOf(p), resource, cost, a);
-    spot->type = spot->level = 0;
+    while (--spot->level > 0)
+        for (const auto& [resource, cost] : costOf(*spot->building())) addToStock(*guildOf(p), resource, cost, a);
+    spot->type = 0;
     a.reply(Reply{});
 }
 

@@ -15,9 +15,11 @@ namespace server {
 namespace {
 
 struct SiegeLineups {
-    std::map<int32_t, std::map<int32_t, Side>> byRole;    // by the round in which it was sent: replays need the older ones too
-    std::map<int32_t, Side> forNextBattle;
-    FIELDS(byRole, forNextBattle)
+    std::map<int32_t, std::map<int32_t, Side>> byRole;    // by the round from which it fights: replays need the older ones too
+    void walk(wire::Walk& w) {
+        std::map<int32_t, Side> sentAhead;    // as homes of older versions have them
+        w(byRole, sentAhead);
+    }
 };
 
 }    // namespace
@@ -30,25 +32,16 @@ static const std::map<int32_t, Side>* lineupsOf(int32_t roleId, const World& wor
     return findIn(world.kept<SiegeLineups>().byRole, roleId);
 }
 
-void sendLineup(const Player& p, int32_t round, Answer& a) {
-    SiegeLineups& all = a.world.kept<SiegeLineups>();
-    (round ? all.byRole[p.id][round] : all.forNextBattle[p.id]) = sideOf(p);
-}
+void sendLineup(const Player& p, int32_t round, Answer& a) { a.world.kept<SiegeLineups>().byRole[p.id][round] = sideOf(p); }
 
-bool hasSentLineup(const Player& p) { return p.world.kept<SiegeLineups>().forNextBattle.contains(p.id); }
-
-void beginLineups(Answer& a) {
-    SiegeLineups& all = a.world.kept<SiegeLineups>();
-    all.byRole.clear();
-    for (auto& [id, side] : std::exchange(all.forNextBattle, {})) all.byRole[id][0] = std::move(side);
-}
+void forgetLineups(Answer& a) { a.world.kept<SiegeLineups>().byRole.clear(); }
 
 int32_t armSome(const Siege& siege, int32_t most, Answer& a) {
     int32_t armed = 0;
     for (const auto& [id, troop] : siege.troops) {
         const Player* p = armed < most && !lineupsOf(id, a.world) ? a.world.player(id) : nullptr;
         if (!p) continue;
-        a.world.kept<SiegeLineups>().byRole[id][0] = sideOf(*p);
+        sendLineup(*p, 0, a);
         ++armed;
     }
     return armed;
@@ -171,7 +164,7 @@ int32_t enginesSpentBy(int32_t roleId, const std::vector<SiegeFight>& fights) {
     }));
 }
 
-// Players who attack go first: otherwise the lords leave them nobody to fight.
+// Of the attackers players go first: lords would leave them nobody to fight.
 static std::vector<int32_t> playersFirst(std::vector<int32_t> ids) {
     std::stable_partition(ids.begin(), ids.end(), [](int32_t id) { return id >= Worlds::firstAccountId; });
     return ids;

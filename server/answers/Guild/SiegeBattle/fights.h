@@ -11,7 +11,7 @@ namespace server {
 
 // As a troop goes into a fight. What towers and engines add is in per cent.
 struct SiegeFighter {
-    int32_t roleId{}, lineup{};    // the round in which he has sent it; 0: before the first
+    int32_t roleId{}, lineup{};    // the round from which he fights in it; 0: a lord's, all battle long
     int32_t soldiers{};            // that each of his heroes leads, in per cent of what his rank allows
     int32_t rank{};
     int32_t engine{};    // the kind that his troop has spent; 0: none
@@ -41,7 +41,7 @@ struct SiegeFight {
 
 // The earlier ones of this round may have cost a troop its last engine.
 SiegeFight fightOut(const Siege&, const Clash&, const std::vector<SiegeFight>& earlier, Answer&);
-int32_t enginesSpentBy(int32_t roleId, const std::vector<SiegeFight>&);
+int32_t enginesSpentBy(int32_t roleId, const std::vector<SiegeFight>&);                    // none where he found no enemy
 PVPFightInfo replayOf(const SiegeFight&, size_t duel, const World&);                       // seen by the attacker
 std::vector<STRUCT_FAMILY_CITY_FIGHT_DETAILS> duelsOf(const SiegeFight&, const World&);    // and who had no enemy
 
@@ -51,9 +51,8 @@ inline constexpr int32_t lastOfGarrison = 99;    // no player has such an id
 std::vector<int32_t> garrisonTroops(int32_t cityId, Answer&);
 CFamilyCityFightCityAtlasRoleInfo troopRecord(int32_t roleId, const World&);
 
-void sendLineup(const Player&, int32_t round, Answer&);    // the troop fights with it from then on; 0: in the next battle
-bool hasSentLineup(const Player&);                         // for the next battle
-void beginLineups(Answer&);                                // the next battle is here
+void sendLineup(const Player&, int32_t round, Answer&);    // the troop fights with it from then on
+void forgetLineups(Answer&);                               // of the last battles
 int32_t armSome(const Siege&, int32_t most, Answer&);      // of those without a line-up; 0: all have one
 
 }    // namespace server

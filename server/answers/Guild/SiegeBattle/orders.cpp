@@ -77,13 +77,12 @@ static void carryEngine(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_CARRY_WEAP
     a.reply(Reply{0, ask.machineId});
 }
 
-// Before the battle it counts for whoever has sent his line-up already: all others fight as they stand when it begins.
+// Each round begins with the line-up as it stands then, so only during the orders there is something to send.
 static void changeLineup(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_REQUEST&, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_RESPONSE;
     const int32_t phase = warClock(a.world).phase;
     if (citywar::isBattle(phase) && phase != citywar::Orders) return a.refuse(Reply{LineupOnlyInOrders});
     if (const int32_t cityId = battleOf(p)) sendLineup(p, siegeOf(cityId, a.world)->round, a);
-    else if (hasSentLineup(p)) sendLineup(p, 0, a);
     a.reply(Reply{});
 }
 

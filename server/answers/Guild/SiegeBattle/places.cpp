@@ -92,12 +92,12 @@ static void move(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_PLACE_REQU
 
 // ---- His line-up
 
+// He fights as his heroes stand when a round begins: there is nothing to keep until then.
 static void upload(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_REQUEST&, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_RESPONSE;
     const int32_t phase = warClock(a.world).phase;
     if (!siegeWith(p.id, a.world) || (phase != citywar::SignUp && phase != citywar::LineUp))
         return a.refuse(Reply{citywar::NotNow});
-    sendLineup(p, 0, a);
     a.reply(Reply{});
 }
 

@@ -63,11 +63,11 @@ static void muster(int32_t cityId, Answer& a) {
 static void beginBattles(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("battle")) return;
     forgetReports(a);
-    beginLineups(a);
+    forgetLineups(a);
     for (const auto& [id, city] : std::map(warCities(a.world))) {
         if (!city.attacker) continue;
         beginReport(id, a);
-        for (Player* p : signedUpPlayers(id, a.world)) p->kept<Armoury>().carried = 0;    // he chooses anew
+        for (Player* p : signedUpPlayers(id, a.world)) p->kept<Armoury>().carried = 0;    // no engine goes along unasked
         if (siegeOf(id, a.world)) muster(id, a);
         else reportToChange(id, a).outcome = decideByPower(id, a) ? CityTaken : CityHeld;
     }
@@ -86,8 +86,9 @@ static void beginOrders(Answer& a) {
     constexpr int32_t secondsToThink = 5;
     begin(citywar::Orders, siege::ordersSeconds, citywar::Moves, a);
     for (const int32_t id : openSieges(a.world)) {
-        siegeToChange(id, a).beginRound();
-        for (const Player* p : signedUpPlayers(id, a.world)) sendLineup(*p, siegeOf(id, a.world)->round, a);
+        Siege& siege = siegeToChange(id, a);
+        siege.beginRound();
+        for (const Player* p : signedUpPlayers(id, a.world)) sendLineup(*p, siege.round, a);
     }
     inTurn(lordsChoose, secondsToThink, a);
 }
