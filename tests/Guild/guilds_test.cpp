@@ -96,7 +96,7 @@ TEST_F(Guilds, GiveANameAndTheLastPlaceToOneOnly) {
     BareLine& late = lord("Late");
     EXPECT_EQ(found(late, "Wolves", "二"), -1);
     EXPECT_EQ(found(late, "Foxes", "孤"), -2);
-    EXPECT_EQ(found(late, "Foxes", "F"), -7);
+    EXPECT_EQ(found(late, "Foxes", "FF"), -7);
     EXPECT_EQ(found(late, std::string(22, 'x'), "二"), -7);
     EXPECT_EQ(found(line("Newcomer"), "Foxes", "二"), -6);
     for (int i = 2; i <= 15; ++i) member("Wolf" + std::to_string(i));

@@ -3,7 +3,9 @@
 #include "Classes/GameMain/Guild/War/replay.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/public/StaticData/GuildTables.h"
+#include "base/Files.h"
 #include "protocol/MessageId.h"
+#include "server/Store.h"
 #include "server/answers/Guild/War/season.h"
 #include "tests/Guild/InGuild.h"
 #include "tests/OnServer.h"
@@ -254,10 +256,25 @@ TEST_F(WarServer, AllOfTheVanguardAreInItsFightAndWhoFoundNoEnemyHasSurvived) {
     if (own != end) EXPECT_EQ(move(leader, {leader.roleId(), Vanguard, own}, {lineup.back(), Vanguard, end}), 0);
     order("phase guildwar closed");
     lineup = roleIds(list(leader, Vanguard));
-    lineup.erase(lineup.begin(), lineup.begin() + generals + 1);    // nobody has chosen these, nor the commander
     order("phase guildwar over");
     EXPECT_EQ(roleIds(sidesOf(fights(leader, Vanguard).fights).left), lineup);
     EXPECT_EQ(prestige(leader), guildwar::prestige(100, forSigningUp + forSurviving));
+}
+
+// Its line-ups of tonight have a field less, and those of the last siege one more.
+TEST_F(WarServer, OpensAHomeOfTheVersionBefore) {
+    const int32_t his = comrade.roleId();
+    int64_t guild = 0;
+    comrade.happen([&](server::Player& p, server::Answer&) { guild = server::guildOf(p)->id; });
+    const std::string side = format(R"({%d "Ann" 60 1000 [] [] [] 0})", his);
+    running.reset();
+    server::Store(files::writablePath() + store + ".db")
+        .write({{"zone 1",
+                 {{"warlineups", format("[%d {%d [%d] [%d %d %d] [%d] [%d %d]}]", guild, server::today(), his, nobody, nobody,
+                                        nobody, nobody, nobody, nobody)},
+                  {"siegelineups", format("[%d [0 %s]] [%d %s]", his, side, his, side)}}}});
+    restart();
+    EXPECT_TRUE(state(line("comrade")).joined);
 }
 
 TEST_F(WarServer, AnEveningThatNobodyFollowedIsToldAtAnyHour) {

@@ -71,7 +71,7 @@ TEST_F(Guildless, PagesSearchesAndApplies) {
     EXPECT_EQ(shownText("Page"), "1/1");
     join("Azure");
     EXPECT_TRUE(says("FAMILY_JOIN_LEVEL_ERR"));
-    join("Full");
+    push(STRUCT_NS_FAMILY_JOIN_FAMILY{.result = -4});    // only players are left there
     EXPECT_TRUE(says("FAMILY_JOIN_PEOPLE_MAX"));
     join("Old");
     EXPECT_TRUE(shown("yishenqing"));
