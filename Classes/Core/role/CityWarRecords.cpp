@@ -6,6 +6,7 @@
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/citywarmap.h"
+#include "protocol/citywarreport.h"
 
 static RoleCityWar& war() { return role<RoleCityWar>(); }
 
@@ -70,10 +71,14 @@ static void placesChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROLEPLACE_DATA&
     for (const CityFightRolePlaceData& place : {r.placeA, r.placeB})
         if (place.roleId == Role::self()->roleId) war().cityFightSignedCityId = place.cityId;
 }
+// From now on he may watch another battle.
+static void battleEnded(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT& r) {
+    if (r.cityId == war().cityFightSignedCityId) war().cityFightSignedCityId = 0;
+}
 static void governorChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO& r) {
     int32_t& own = war().cityFightRoleDetails.garrisonCityId;
     if (r.governor.roleId == Role::self()->roleId) own = r.cityId;
     else if (own == r.cityId) own = 0;
 }
-static const ModelRows stored{phaseBegan, stockChanged,  mapCame,  campCame,      cityCame,       declared,
-                              withdrawn,  targetChanged, signedUp, placesChanged, governorChanged};
+static const ModelRows stored{phaseBegan, stockChanged,  mapCame,  campCame,      cityCame,    declared,
+                              withdrawn,  targetChanged, signedUp, placesChanged, battleEnded, governorChanged};

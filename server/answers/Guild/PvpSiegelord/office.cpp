@@ -78,7 +78,7 @@ static void enterOffice(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_JUNJ
                 .attack = rankRecord(*guild, a.world).attack};
     for (const int32_t id : held) reply.cities.push_back(cityRecord(id, *guild, a.world));
     for (const auto& [id, city] : warCities(a.world))
-        if (std::ranges::count(city.signedUp, p.id)) reply.signedUpCityId = id;
+        if (city.result == NotFought && std::ranges::count(city.signedUp, p.id)) reply.signedUpCityId = id;
     a.reply(reply);
 }
 

@@ -60,6 +60,11 @@ static void look(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS
 
 // ---- The whole field
 
+static bool fightsElsewhere(const Player& p, int32_t cityId) {
+    const int32_t own = siegeWith(p.id, p.world);
+    return own && own != cityId && !siegeOf(own, p.world)->outcome;
+}
+
 // Once a battle has begun, all members of both guilds may look on, but for those who fight elsewhere.
 static int32_t refusalToEnter(const Player& p, const Guild& guild, int32_t cityId) {
     const int32_t phase = warClock(p.world).phase;
@@ -72,8 +77,7 @@ static int32_t refusalToEnter(const Player& p, const Guild& guild, int32_t cityI
         return guilds::isOfficer(guild.postOf(p)) ? 0 : int32_t(citywar::OnlyOfficersEnter);
     }
     if (phase == citywar::SignUp || phase == citywar::LineUp) return 0;
-    const int32_t own = siegeWith(p.id, p.world);
-    return citywar::isBattle(phase) && !siege->outcome && (!own || own == cityId) ? 0 : int32_t(citywar::NotNow);
+    return citywar::isBattle(phase) && !siege->outcome && !fightsElsewhere(p, cityId) ? 0 : int32_t(citywar::NotNow);
 }
 
 // From now on he hears how this battle goes, and no other.
@@ -90,7 +94,7 @@ static void enter(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUE
     if (const int32_t refusal = refusalToEnter(p, *guild, ask.cityId)) return a.refuse(Reply{.result = refusal});
 
     const WarClock clock = warClock(a.world);
-    if (citywar::isBattle(clock.phase) && !siegeWith(p.id, a.world)) lookOn(p, ask.cityId, a);
+    if (citywar::isBattle(clock.phase) && siegeWith(p.id, a.world) != ask.cityId) lookOn(p, ask.cityId, a);
     // Until towers can be built there is only the ground, and perhaps what is left of yesterday's battle.
     const Siege siege = clock.phase < citywar::Build ? newSiege(ask.cityId) : *siegeOf(ask.cityId, a.world);
     const bool defender = defends(*guild, ask.cityId, a.world);

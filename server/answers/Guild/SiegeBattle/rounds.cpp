@@ -212,7 +212,7 @@ static void showStrongholdFights(Answer& a) {
 // ---- The reckoning
 
 static void charge(Player& p, int32_t round, SiegeRound& log, Answer& a) {
-    const int32_t provisions = std::min(siege::fodderARound, stockOf(p, citywar::CarriedFodder));
+    const int32_t provisions = std::min(log.provisions[p.id], stockOf(p, citywar::CarriedFodder));
     const int32_t engines = enginesSpentBy(p.id, log.onRoads) + enginesSpentBy(p.id, log.atStrongholds);
     const int32_t kind = std::as_const(p).kept<Armoury>().carried;
     addToStock(p, citywar::CarriedFodder, -provisions, a);
@@ -263,7 +263,7 @@ static void reckon(Answer& a) {
     for (const int32_t id : openSieges(a.world)) {
         Siege& siege = siegeToChange(id, a);
         SiegeRound& log = roundToChange(id, a);
-        for (const auto& [roleId, troop] : siege.troops) log.provisions[roleId] = troop.fell ? 0 : siege::fodderARound;
+        for (const auto& [roleId, troop] : log.troops) log.provisions[roleId] = troop.fell ? 0 : siege::fodderARound;
         for (Player* p : signedUpPlayers(id, a.world)) charge(*p, siege.round, log, a);
         countVictories(log, a);
         tellFallen(id, siege.endRound(), true, a);
