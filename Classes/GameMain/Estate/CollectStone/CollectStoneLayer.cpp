@@ -41,7 +41,6 @@ public:
             .click("guanbi", &Self::leave)
             .click("menuCallbackHelp", &Self::openHelp)
             .reply(&Self::enemiesCame)
-            .reply(&Self::campAnswered)
             .hear(roleValueChanged, &Self::updateRoleInfo)
             .hear(roleChanged, &Self::updateRoleInfo)
             .hear(miningChanged, &Self::refresh)
@@ -61,7 +60,6 @@ private:
     void openHelp() { mainScene().openMiningHelp(); }
     void leave() { request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{}, {.wait = true}); }
     void enemiesCame(const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_ROLE_RESPONSE&);
-    bool campAnswered(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE&);
 
     int64_t lookedAround_ = 0;
     BoundList<CollectStoneEnemy> enemy_{*this, "ccb%d", 1, places};
@@ -164,11 +162,4 @@ void CollectStoneLayer::lookAround() {
 void CollectStoneLayer::enemiesCame(const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_ROLE_RESPONSE& r) {
     toast(r.result == 0 ? "CAVE_UPDATE_SUCCESS" : "CAVE_UPDATE_FAIL");
     initHero();
-}
-
-// The camp opens by itself. Who may not go there goes home.
-bool CollectStoneLayer::campAnswered(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
-    if (r.result == 0) return false;
-    mainScene().enterMainPage();
-    return true;
 }

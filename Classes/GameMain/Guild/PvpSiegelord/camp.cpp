@@ -1,5 +1,4 @@
 // The camp of a guild in the war for cities: a painted place whose buildings are its buttons, and around it the ways to all else.
-#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/GameMain/kit/CoveringPage.h"
@@ -57,10 +56,7 @@ public:
 
 private:
     void showPhase() { phase_.show(true); }
-    void leave2Click() {
-        if (role<RoleGuild>().guild.common.guildId == 0) return mainScene().enterMainPage(false, true);
-        request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
-    }
+    void leave2Click() { returnToWarMap(); }
     void zhanbaoClick() { enterWarOffice(); }
     void CityClick() { mainScene().enterSiegelordFightingSetZhenrongSet(); }
     void MissionClick() { mainScene().enterSiegelordTask(war().cityFightTasks); }
@@ -130,8 +126,9 @@ void Siegelord_Camp_MainPanel::helpcallback() {
 
 // ---- What the server says
 
+// Several pages lead back here. Whoever has no guild any more returns to the city instead.
 static void showCamp(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
-    if (r.result != 0) return;
+    if (r.result != 0) return mainScene().enterMainPage();
     mainScene().enterSiegelordCampInfo(r.animationId);
     mainScene().RefreshRoleInfoLayer();    // his rank raises the power
 }

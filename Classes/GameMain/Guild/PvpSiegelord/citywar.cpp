@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/kit/duels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
@@ -39,6 +40,13 @@ std::string titleOf(const CityFightCityTableData& city) {
 
 std::string guildOn(const std::string& server, const std::string& guild) {
     return server.empty() ? guild : format("%s · %s", server, guild);
+}
+
+// ---- Ways
+
+void returnToWarMap() {
+    if (role<RoleGuild>().guild.common.guildId == 0) return mainScene().enterMainPage(false, true);
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
 }
 
 // ---- The phase

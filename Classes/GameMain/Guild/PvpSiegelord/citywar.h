@@ -13,6 +13,7 @@ int warStock(citywar::Resource);                       // 0 for what the server 
 const CityFightTitleLvTableData* ownMilitaryRank();    // null until the server has named his experience
 
 void enterWarOffice();
+void returnToWarMap();    // or to the city, for who has no guild any more
 bool isSiegeMapShown();
 bool warRuns();                                        // else the player reads that there is none
 bool isTaskDone();                                     // one of the guild's, whose reward waits

@@ -112,7 +112,7 @@ private:
     void turn(int by) { list->turn(by); }
     void lookAtTarget();
     void zhanbaoBtnClick();
-    void gotoBtnClick() { request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true}); }
+    void gotoBtnClick() { returnToWarMap(); }
     void enterTarget() { enter(target_.cityId); }
     void BaomingBtn() { signUp(target_.cityId); }
     void signedUp(const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE&);

@@ -2,7 +2,6 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleSiege.h"
 #include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
@@ -121,8 +120,7 @@ void Siegelord_Bigmap_ExchangeCCB::setData(const Goods* row) {
 // ---- What taps and replies do
 
 void Siegelord_Bigmap_Exchange::back() {
-    if (role<RoleGuild>().guild.common.guildId == 0) return mainScene().enterMainPage(false, true);
-    if (fromMap_) request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+    if (fromMap_) returnToWarMap();
     else request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{}, {.wait = true});
 }
 

@@ -82,7 +82,7 @@ private:
 
     // ---- Taps
     void tapStronghold(int atlasId);
-    void leave();
+    void leave() { returnToWarMap(); }
     void help() { mainScene().enterSiegelordHelp(0); }
     void FightBtnClick();
     void chengfangBtnClick();
@@ -137,7 +137,7 @@ private:
     BIND(Sprite, citybigname, gongchengqipic)
     BIND(Node, feizhandou, zhandounode, chengfang, finish, fuhuo, FightBtn, baoming, people, Myteam, onlooker, idle, huiheOver,
          dajieduan, lusucess)
-    BIND(Node, gongchengqiBtn, GongchengqiInfo, dianjizhuangbei, Change)
+    BIND(Node, gongchengqiBtn, GongchengqiInfo, dianjizhuangbei, noEngines, Change)
     BIND(Label, gongchengqiName, lblwood, lblwood2, lblwood3, WoodNum, WoodNum2, WoodNum3)
     BIND(Label, Rank1, Rank2, Rank3, Rank4, plus1, plus2, plus3, JuntuanNameSelf1, JuntuanNameSelf2)
     BIND(MenuItem, out)
@@ -297,6 +297,7 @@ void Siegelord_Defense_Info::showEngines() {
     }
     const auto* row = CityFightMachineTableData::getById(own);
     dianjizhuangbei->setVisible(!row && !siege_.defends());
+    noEngines->setVisible(siege_.defends());
     Change->setVisible(row);
     gongchengqipic->setVisible(row);
     Rank1->setVisible(row);
@@ -382,8 +383,6 @@ void Siegelord_Defense_Info::tapStronghold(int atlasId) {
     else toast("SIEGELORD_CITY_JIANZAO_NEVER");
 }
 
-void Siegelord_Defense_Info::leave() { request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true}); }
-
 void Siegelord_Defense_Info::FightBtnClick() {
     const int now = siege_.city.round;
     const int last = phase() != Phase::Reckoning && now > 1 ? now - 1 : now;
@@ -424,6 +423,7 @@ void Siegelord_Defense_Info::gongchengcheBtnClick() {
 }
 
 void Siegelord_Defense_Info::togglePicker() {
+    if (siege_.defends()) return toastError(DefendersHaveNoEngines);
     if (!isOrders()) return toastError(EnginesOnlyInOrders);
     GongchengqiInfo->setVisible(false);
     gongchengqiBtn->setVisible(!gongchengqiBtn->isVisible());

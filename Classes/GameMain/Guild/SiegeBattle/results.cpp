@@ -1,9 +1,9 @@
 // How a battle has ended, and what follows the replay of a duel that was lost.
+#include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 #include "Classes/GameMain/Guild/SiegeBattle/SiegeState.h"
 #include "Classes/GameMain/kit/Results/DuelResult.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Sound.h"
-#include "protocol/citywar.h"
 
 class Siegelord_Result_Win : public Screen<Siegelord_Result_Win, PopLayerInterface> {
 public:
@@ -15,7 +15,7 @@ public:
     void touchLayer() override {    // whoever stands on the battlefield goes back to the map
         const bool isThere = openSiege();
         PopLayerInterface::touchLayer();
-        if (isThere) mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+        if (isThere) returnToWarMap();
     }
 
 private:
