@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/GameMain/Activity/Draws/LuckyList.h"
 #include "Classes/GameMain/scene/calls/Activity.h"
+#include "Classes/public/names/Page.h"
 #include "protocol/eventstate.h"
 #include "protocol/heropoints.h"
 #include "protocol/timehero.h"
@@ -158,6 +159,11 @@ TEST_F(Legends, ItsCompanionsOpen) {
     EXPECT_FALSE(shown("tips_standard")) << "he has looked at the goals";
     tap("HeroDetail1");
     EXPECT_TRUE(cameTo("FarmousHeroDetail"));
+    order("event close 301");
+    play::wait(1);
+    tap("FarmousHeroDetail.closeClick");
+    play::wait(1);
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City) << "the way back has ended with the event";
 }
 
 TEST_F(Legends, AFreeDrawLightsItsDotInTime) {

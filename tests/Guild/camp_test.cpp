@@ -1,6 +1,7 @@
 // The camp of the war for cities, and all that is done there between the battles.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
 #include "server/citywar.h"
@@ -11,7 +12,7 @@ using play::shownText;
 namespace {
 
 struct WarCamp : InGuild {
-    WarCamp() : InGuild("veteran") { visit(); }
+    explicit WarCamp(const char* account = "veteran") : InGuild(account) { visit(); }
 
     static void visit() {
         mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
@@ -21,6 +22,18 @@ struct WarCamp : InGuild {
     }
     static int coins() { return Role::self()->GetItemCountByItemId(citywar::siegeCoin); }
     void giveCoins(int count) { order(format("give %d %d", citywar::siegeCoin, count)); }
+};
+
+// Neither leader nor strategist.
+struct WarCampOfAMember : WarCamp {
+    WarCampOfAMember() : WarCamp("comrade") { join(); }
+    void join() {
+        server().bareLine("veteran").happen([id = Role::self()->roleId](server::Player& p, server::Answer& a) {
+            admit(*a.world.player(id), *guildOf(p), GuildPost::Member, a);
+        });
+        play::wait(0.5f);
+        visit();
+    }
 };
 
 }    // namespace
@@ -206,5 +219,34 @@ TEST_F(WarCamp, TheOtherBuildingsOpen) {
         look(page);
         mainScene().resetPopNode(1);
         play::wait(0.5f);
+    }
+}
+
+TEST_F(WarCamp, TheBarCountsCoinsAtOnce) {
+    const int before = coins();
+    giveCoins(7);
+    play::wait(0.5f);
+    EXPECT_EQ(shownText("Siegelord_Common_TopInfo.CoinNum"), std::to_string(before + 7));
+}
+
+TEST_F(WarCampOfAMember, SeesInTheOfficeThatABattleIsNear) {
+    order("phase citywar declared");
+    order("siege 20 attack");
+    order("phase citywar lineup");
+    press("JunjichuClick");
+    EXPECT_TRUE(shown("Siegelord_Camp_Junjichu.Start"));
+    EXPECT_FALSE(shown("Siegelord_Camp_Junjichu.ZhenrongChange"));
+}
+
+// However he has lost it: no way back leads to nothing.
+TEST_F(WarCampOfAMember, ReturnsToTheCityOnceHeHasNoGuild) {
+    for (const std::vector<const char*>& way : {std::vector{"leave2Click"}, {"ShopClick", "Back"}, {"No2Click", "BackBtn"}}) {
+        SCOPED_TRACE(way.back());
+        if (way.size() > 1) press(way.front(), 1, 1);
+        order("noguild");
+        play::wait(0.5f);
+        press(way.back(), 1, 1);
+        EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+        join();
     }
 }

@@ -1,12 +1,14 @@
 // The war of guilds for cities: its map and clock, declarations, governors and bandits.
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/SiegeRules.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "Classes/public/names/FightType.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/hero.h"
+#include "server/Profile.h"
 #include "server/answers/Guild/SiegeBattle/siege.h"
 #include "stage/ScrollView.h"
 #include "tests/Guild/InGuild.h"
@@ -44,11 +46,14 @@ struct CityWarServer : OnServer {
         leader.happen([&](server::Player& p, server::Answer&) { held = stockOf(p, citywar::Funds); });
         return held;
     }
-    bool holds(int city) {
-        bool own = false;
-        leader.happen(
-            [&](server::Player& p, server::Answer& a) { own = warCities(a.world).at(city).holder == server::guildOf(p)->id; });
-        return own;
+    int phase() {
+        int now = 0;
+        leader.happen([&](server::Player&, server::Answer& a) { now = server::warClock(a.world).phase; });
+        return now;
+    }
+    void passTo(int wanted) {    // or to the end of all battles
+        do wait(1);
+        while (phase() != wanted && phase() != citywar::Over);
     }
 };
 
@@ -159,6 +164,34 @@ TEST_F(CityWarServer, OnlyWhoeverFoughtHasWonOrLost) {
     EXPECT_EQ(won->fightSide, 1) << "nobody has attacked it since";
 }
 
+// Lords choose whom they attack. His guild keeps its cities here, and so has a battle on most days.
+TEST_F(CityWarServer, MostBattlesAreOpenWhenTheyBegin) {
+    constexpr int days = 35, cities[] = {ownTown, 20, townOfNobody, 2};
+    std::vector<double> odds;    // how many times stronger one side was
+    const auto compare = [&](const server::Player& p, server::Answer& a) {
+        for (const int city : citiesOf(*server::guildOf(p), a.world)) {
+            if (!warCities(a.world).at(city).attacker) continue;
+            double power[2]{};
+            for (const auto& [id, troop] : server::siegeOf(city, a.world)->troops)
+                power[troop.defends] += server::powerOf(*a.world.player(id));
+            odds.push_back(std::max(power[0] / power[1], power[1] / power[0]));
+            server::cityToChange(city, a).attacker = 0;    // nobody has to fight it out
+        }
+    };
+    for (int day = 0; day < days; ++day) {
+        leader.happen([&](server::Player& p, server::Answer& a) {
+            for (const int city : cities) server::cityToChange(city, a).holder = server::guildOf(p)->id;
+        });
+        order("phase citywar lineup");
+        leader.happen(compare);
+        order("phase citywar peace");
+    }
+    const auto within = [&](double most) { return std::ranges::count_if(odds, [=](double each) { return each <= most; }); };
+    EXPECT_GT(odds.size(), size_t(days) / 2);
+    EXPECT_GT(within(2), std::ssize(odds) * 6 / 10);
+    EXPECT_GE(within(4), std::ssize(odds) * 8 / 10);
+}
+
 // More than a march has seconds: some are decided together.
 TEST_F(CityWarServer, NineBattlesAreFoughtAtOnce) {
     constexpr size_t many = 9;
@@ -174,9 +207,7 @@ TEST_F(CityWarServer, NineBattlesAreFoughtAtOnce) {
         }
     });
     order("phase citywar battle");
-    int phase = citywar::Over;
-    const auto look = [&](server::Player&, server::Answer& a) { phase = server::warClock(a.world).phase; };
-    for (leader.happen(look); citywar::isBattle(phase); leader.happen(look)) wait(1);
+    passTo(citywar::Over);
 
     leader.happen([&](server::Player&, server::Answer& a) {
         for (const int32_t city : cities) {
@@ -195,10 +226,10 @@ TEST_F(CityWarServer, NineBattlesAreFoughtAtOnce) {
     });
 }
 
-TEST_F(CityWarServer, ALineupThatWasSentCanStillBeChanged) {
+// Whatever he has sent before, and while his last orders are carried out.
+TEST_F(CityWarServer, HisTroopFightsAsHisHeroesStandWhenARoundBegins) {
     constexpr int town = 20;
     using Swap = STRUCT_NC_ROLE_HERO_SWAP_FIGHTPOS_REQUEST;
-    using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_RESPONSE;
     order("phase citywar declared");
     EXPECT_EQ(leader.order("siege 20 attack"), "");
     order("phase citywar signup");
@@ -208,26 +239,98 @@ TEST_F(CityWarServer, ALineupThatWasSentCanStillBeChanged) {
     leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_CHOOSE_PLACE_REQUEST{town, 2, free});
     using Sent = STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_RESPONSE;
     EXPECT_EQ(leader.ask<Sent>(STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_REQUEST{}).result, 0);
-    std::vector<int32_t> wanted, fights;
-    order("phase citywar lineup");
-    leader.send(Swap{1, 2});
-    EXPECT_EQ(leader.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_REQUEST{}).result, 0);
-    order("phase citywar battle");
-    wait(1);
     const auto heroesIn = [](const PVPFightInfo& fight) {
         std::vector<int32_t> heroes;
         for (const PvpFightHeroInfo& hero : fight.ownHeroes) heroes.push_back(hero.heroId);
         return heroes;
     };
-    leader.happen([&](server::Player& p, server::Answer& a) {
+    std::vector<std::vector<int32_t>> orders;
+    const auto fightNow = [&](server::Player& p, server::Answer& a) {
         const server::Side now = server::sideOf(p);
-        wanted = heroesIn(server::fight(now, now, FightType::Siege, 1));
+        orders.push_back(heroesIn(server::fight(now, now, FightType::Siege, 1)));
         const server::Siege& siege = *server::siegeOf(town, a.world);
         const server::SiegeFight fight = fightOut(siege, {server::ground::gate, true, {p.id}, {p.id}}, {}, a);
-        fights = heroesIn(replayOf(fight, 0, a.world));
+        EXPECT_EQ(heroesIn(replayOf(fight, 0, a.world)), orders.back());
+    };
+    order("phase citywar lineup");
+    leader.send(Swap{1, 2});
+    order("phase citywar battle");
+    leader.happen(fightNow);
+    passTo(citywar::Moves);
+    leader.send(Swap{1, 3});
+    passTo(citywar::Orders);
+    leader.happen(fightNow);
+    EXPECT_NE(orders.front(), orders.back());
+}
+
+// He goes first, and the lords behind him. So he isn't there for nothing, and neither is his engine.
+TEST_F(CityWarServer, WhoAttacksHasADuelWhereverHisTroopMeetsEnemies) {
+    constexpr int town = 20;
+    order("phase citywar declared");
+    EXPECT_EQ(leader.order("siege 20 attack"), "");
+    order("phase citywar signup");
+    leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{town});
+    order("phase citywar battle");
+    const auto marchToTheKeep = [](server::Player& p, server::Answer& a) {
+        server::Siege& siege = server::siegeToChange(town, a);
+        const int32_t here = siege.troops.at(p.id).at;
+        for (const int32_t next : server::ground::roadsFrom(here, false))
+            if (server::ground::marchesToKeep(next, false) < server::ground::marchesToKeep(here, false)) siege.order(p.id, next);
+    };
+    for (; phase() != citywar::Over; passTo(citywar::Orders)) leader.happen(marchToTheKeep);
+    int met = 0, fought = 0;
+    leader.happen([&](server::Player& p, server::Answer& a) {
+        for (const server::SiegeRound& round : server::reportOf(town, a.world)->rounds)
+            for (const auto* fights : {&round.onRoads, &round.atStrongholds})
+                for (const server::SiegeFight& fight : *fights) {
+                    met += fight.fighter(p.id) != nullptr;
+                    fought += fight.winsOf(p.id) || fight.fell(p.id);
+                }
     });
-    EXPECT_FALSE(wanted.empty());
-    EXPECT_EQ(fights, wanted);
+    EXPECT_GT(met, 0);
+    EXPECT_EQ(fought, met);
+}
+
+TEST_F(CityWarServer, WhoFallsEatsNothingInTheRoundThatHeMisses) {
+    constexpr int town = 20, loaded = 40;
+    const auto carried = [&] {
+        int held = 0;
+        leader.happen([&](server::Player& p, server::Answer&) { held = stockOf(p, citywar::CarriedFodder); });
+        return held;
+    };
+    order("phase citywar declared");
+    EXPECT_EQ(leader.order("siege 20 attack"), "");
+    order("phase citywar signup");
+    leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{town});
+    order("phase citywar battle");
+    const int before = carried();
+    leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_ADD_CARRY_LIANGCAO_REQUEST{loaded});
+    ASSERT_EQ(carried(), before + loaded);
+    passTo(citywar::Reckoning);
+    EXPECT_EQ(carried(), before + loaded - siege::fodderARound);
+    passTo(citywar::Orders);
+    leader.happen([](server::Player& p, server::Answer& a) {
+        server::siegeToChange(town, a).troops.at(p.id).fell = 1;    // in the first round
+    });
+    passTo(citywar::Reckoning);
+    EXPECT_EQ(carried(), before + loaded - siege::fodderARound);
+}
+
+TEST_F(CityWarServer, WhoChangesBetweenTwoBattlesSignsUpOnce) {
+    using Map = STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE;
+    const auto signUps = [&] { return leader.ask<Map>(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}).tasks.at(0).progress; };
+    order("phase citywar declared");
+    EXPECT_EQ(leader.order("siege 20 attack"), "");
+    EXPECT_EQ(leader.order("siege 4 defend"), "");
+    leader.happen([](server::Player& p, server::Answer& a) {    // else the lords do all of it
+        std::erase_if(toChange(*server::guildOf(p), a).members, [&](const auto& member) { return member.first != p.id; });
+    });
+    order("phase citywar signup");
+    ASSERT_EQ(signUps(), 0);
+    for (const int city : {20, 4, 20}) {
+        leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{city});
+        EXPECT_EQ(signUps(), 1);
+    }
 }
 
 // His guild has had no player until then.

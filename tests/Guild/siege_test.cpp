@@ -92,6 +92,8 @@ struct Battle : InGuild {
             comeBack(city);
             EXPECT_EQ(known(), before) << "in phase " << phase << " of round " << siege().city.round;
             seen.fallen += !siege().isAlive();
+            if (siege().city.phase == citywar::Orders && siege().city.round > 1)
+                EXPECT_EQ(says("SIEGELORD_CITY_JUDIAN_ONE"), siege().hasTroop() && siege().isAlive()) << "he is asked for orders";
             ++seen.phases;
         }
         return seen;
@@ -126,6 +128,10 @@ TEST_F(Battle, AnOfficerFillsAllSpotsWithTowers) {
     press("finishBtnClick");
     EXPECT_TRUE(says("SIEGELORD_CITY_JIANZAO_NO"));
 
+    const auto material = [] {
+        return std::tuple(warStock(citywar::GuildWood), warStock(citywar::GuildIron), warStock(citywar::GuildStone));
+    };
+    const auto before = material();
     tapStronghold(4);
     press("infoButton");
     look("Siegelord_Defense_Lvup");
@@ -133,9 +139,11 @@ TEST_F(Battle, AnOfficerFillsAllSpotsWithTowers) {
     look("Siegelord_Defense_Lvup2");
     press("Siegelord_Defense_Lvup2.closeBtn");
     EXPECT_EQ(siege().at(4)->level, 2);
+    EXPECT_LT(material(), before);
     tapStronghold(4);
     press("chaiButton");
     EXPECT_EQ(siege().at(4)->type, 0);
+    EXPECT_EQ(material(), before) << "a slip of the finger costs nothing";
     for (const auto& [spot, tower] :
          {std::pair(4, "faButton"), {5, "faButton"}, {7, "gongButton"}, {8, "gongButton"}, {9, "paoButton"}}) {
         tapStronghold(spot);
@@ -258,6 +266,7 @@ TEST_F(Battle, DefendersCanLoseACapital) {
     order("seed 1");    // he falls at least once
     order("phase citywar battle");
     visit(capital);
+    EXPECT_FALSE(shown("dianjizhuangbei")) << "defenders have no engines";
     const Seen seen = lookOn(capital);
     EXPECT_GT(seen.phases, 20);
     EXPECT_GT(seen.fallen, 0);
@@ -381,6 +390,9 @@ TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
     EXPECT_EQ(ask<LoadReply>(his, Load{40}), 0);
     EXPECT_EQ(ask<MarchReply>(his, March{town, here, next}), 0);
     EXPECT_NE(ask<MarchReply>(his, March{town, here, next}), 0) << "one order a round";
+    using Look = STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS_REQUEST;
+    const auto comers = his.ask<STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS_RESPONSE>(Look{town, next, 0}).atlas.roleList2;
+    EXPECT_EQ(std::ranges::count(comers, his.roleId(), &CFamilyCityFightCityAtlasRoleInfo::roleId), 1) << "also to an own camp";
     his.happen([](server::Player& p, server::Answer&) {
         auto& armoury = p.kept<server::Armoury>();
         armoury.engines = {{1, 1}, {2, 1}};
@@ -392,6 +404,38 @@ TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
     EXPECT_EQ(ask<ScrapReply>(his, Scrap{2, 1}), 0);
     play::wait(4);
     EXPECT_TRUE(play::reads("Wei Yan") || play::reads(" marches to ")) << "a notice tells of it";
+    const Node &who = play::find("Siegelord_Fight_Notice.who"), &where = play::find("Siegelord_Fight_Notice.where");
+    EXPECT_GT(where.getPositionX(), who.getPositionX() + who.getContentSize().width + 50) << "with room for the words between";
+}
+
+TEST_F(Battle, WhoseBattleHasEndedCanWatchTheOther) {
+    constexpr int ownCity = 4;
+    const auto lookAt = [](int city) {
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{city},
+                            {.wait = true, .id = MessageId::CityWarCity});
+        play::wait(0.5f);
+    };
+    order("phase citywar declared");
+    order(format("siege %d defend", ownCity));
+    order(format("siege %d attack", town));
+    order("phase citywar build");
+    signUp(town);
+    order("phase citywar battle");
+    visit(town);
+    lookAt(ownCity);
+    EXPECT_FALSE(shown("check")) << "he fights elsewhere";
+    press("Siegelord_Bigmap_CityInfo.closeBtn");
+    comrade().happen([](server::Player&, server::Answer& a) {
+        server::siegeToChange(town, a).strongholds.at(server::ground::keep).taken = true;
+    });
+    while (!shown("Siegelord_Result_Win")) play::wait(1);
+    tap("Siegelord_Result_Win");
+    play::wait(1);
+    lookAt(ownCity);
+    press("check", 1, 1);
+    ASSERT_TRUE(openSiege());
+    EXPECT_EQ(siege().city.cityId, ownCity);
+    EXPECT_TRUE(shown("onlooker"));
 }
 
 // As after a long pause of the phone: all that he has missed comes at once.

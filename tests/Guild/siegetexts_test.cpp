@@ -114,6 +114,14 @@ TEST_F(SiegeTexts, FitTheBattle) {
     push(fight);
     look("Siegelord_FightiongSet_Fight", 3);
     close();
+    // An enemy who has won stays, until he falls.
+    auto enemy = fighter, second = fighter;
+    enemy.roleId = 8;
+    second.roleId = 9;
+    fight.duels = {{.fighterA = fighter, .fighterB = enemy}, {.sideAWon = true, .fighterA = second, .fighterB = enemy}};
+    push(fight);
+    EXPECT_EQ(play::shownText("memberLeft") + " " + play::shownText("memberRight"), "2/2 1/1");
+    close();
     push(STRUCT_NCS_FAMILY_CITY_FIGHT_LOOK_FIGHT_CAMERA_RESPONSE{.cityId = capital, .round = 12, .fight = fight});
     look("Siegelord_ResultList_FightResult");
     close();
