@@ -45,46 +45,37 @@ bool useServer(const std::string& address) {
     return host < url.size();
 }
 
+// ./run prints the same file, before it builds anything.
+constexpr std::string_view help =
+#include "app/help.inc"
+    ;
+
 struct Argument {
-    const char* name;
-    const char* value;    // what follows it; empty: nothing
-    const char* meaning;
+    std::string_view name;
+    bool hasValue;
     bool (*take)(const std::string& value);    // false: it makes no sense
 };
-const Argument arguments[] = {
-    {"--account", "NAME", "who plays: a new name begins anew, and \"veteran\" has come far",
-     [](const std::string& name) { return account = name, true; }},
-    {"--server", "ADDRESS", "plays on a wrux-server that runs by itself, such as 127.0.0.1:8100", useServer},
-    {"--do", "ORDER", "tells our server to \"skip 1d\", for example; an unknown order lists them all",
-     [](const std::string& order) { return orders.push_back(order), true; }},
-    {"--headless", "", "plays without a window", [](const std::string&) { return options.headless = true; }},
-    {"--play", "FILE", "plays a script such as tests/play/login, and ends; with 1 when a step fails",
-     [](const std::string& file) { return options.play = file, true; }},
-    {"--frames", "N", "ends after so many frames", [](const std::string& n) { return (options.frames = csv::toInt(n)) > 0; }},
-    {"--shot", "FILE.png", "saves a picture of the last frame",
-     [](const std::string& file) { return options.shot = file, true; }},
-    {"--log", "", "also prints what the game and its server do", [](const std::string&) { return terminal.everything = true; }},
+constexpr Argument arguments[] = {
+    {"--account", true, [](const std::string& name) { return account = name, true; }},
+    {"--server", true, useServer},
+    {"--do", true, [](const std::string& order) { return orders.push_back(order), true; }},
+    {"--headless", false, [](const std::string&) { return options.headless = true; }},
+    {"--play", true, [](const std::string& file) { return options.play = file, true; }},
+    {"--frames", true, [](const std::string& n) { return (options.frames = csv::toInt(n)) > 0; }},
+    {"--shot", true, [](const std::string& file) { return options.shot = file, true; }},
+    {"--log", false, [](const std::string&) { return terminal.everything = true; }},
 };
+static_assert(std::ranges::all_of(arguments, [](const Argument& a) { return help.find(a.name) != help.npos; }));
 
-void printHelp(std::FILE* out) {
-    std::fputs("wrux [ARGUMENT...]: the game, on a server of its own. It ends with its window, Ctrl+C or SIGTERM.\n\n", out);
-    const auto line = [=](const std::string& form, const char* meaning) {
-        std::fprintf(out, "  %-18s %s\n", form.c_str(), meaning);
-    };
-    for (const Argument& a : arguments) line(std::string(a.name) + ' ' + a.value, a.meaning);
-    line("--help", "prints this");
-    std::fputs(
-        "\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux. A script has a folder of its own, and begins anew.\n",
-        out);
-}
+void printHelp(std::FILE* out) { std::fwrite(help.data(), 1, help.size(), out); }
 
 // An exit status when the game shall not start.
 std::optional<int> readArguments(char** words) {
     for (; *words; ++words) {
         const std::string_view name = *words;
         if (name == "--help") return printHelp(stdout), 0;
-        const Argument* known = std::ranges::find(arguments, name, [](const Argument& a) { return std::string_view(a.name); });
-        const char* value = known == std::end(arguments) ? nullptr : *known->value ? *++words : "";
+        const Argument* known = std::ranges::find(arguments, name, &Argument::name);
+        const char* value = known == std::end(arguments) ? nullptr : known->hasValue ? *++words : "";
         if (value && known->take(value)) continue;
         std::fprintf(stderr, "%s is unknown, or lacks a value that it can use.\n\n", name.data());
         return printHelp(stderr), 2;

@@ -59,10 +59,19 @@ TEST(Program, EndsInOrderOnASignal) {
     }
 }
 
-TEST(Program, ExplainsItsArguments) {
-    Running help("help", "wrux --help");
-    EXPECT_NE(help.lineWith("--server ADDRESS"), "");
-    EXPECT_EQ(help.status(), 0);
+// Newcomers ask ./run first. Without its tools it can install and build nothing before it answers.
+TEST(Program, ExplainsItsArgumentsAlsoBeforeItIsBuilt) {
+    namespace fs = std::filesystem;
+    const fs::path programs = fs::read_symlink("/proc/self/exe").parent_path(), here = programs / "unbuilt";
+    fs::create_directories(here / "app");
+    for (const char* file : {"run", "app/help.inc"})
+        fs::copy_file(programs / "../.." / file, here / file, fs::copy_options::overwrite_existing);
+    for (const char* program : {"wrux", "unbuilt/run"}) {
+        Running help("help", std::string(program) + " --help");
+        EXPECT_NE(help.lineWith("--server ADDRESS"), "") << program;
+        EXPECT_EQ(help.status(), 0) << program;
+    }
+    fs::remove_all(here);
 }
 
 // Its clock would take his world to another time, and a new lord is new only once.
