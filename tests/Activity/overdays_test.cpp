@@ -59,8 +59,10 @@ TEST_F(OverDays, ALevelOfThePassPaysOnceOnEachTrack) {
 
 TEST_F(OverDays, ALevelOfThePassPaysNoMoreThanItsRowShows) {
     for (const auto& [id, level] : ActivityMissionTableData::dataMap) {
-        EXPECT_EQ(drops(level->drop).size(), 1u) << id;
-        EXPECT_LE(drops(level->advancedDrop).size(), 2u) << id;
+        for (const int drop : {level->drop, level->advancedDrop}) {
+            EXPECT_GE(drops(drop).size(), 1u) << id;
+            EXPECT_LE(drops(drop).size(), 2u) << id;
+        }
     }
 }
 

@@ -35,6 +35,7 @@ public:
         s.click("GetABtnClick", &Self::GetABtnClick, "GetABtn")
             .click("GetBBtnClick", &Self::GetBBtnClick, "GetBBtn")
             .click("ItemAClick", &Self::tellFree, "ItemA", 0)
+            .click("ItemA2Click", &Self::tellFree, "ItemA2", 1)
             .click("ItemB1Click", &Self::tellAdvanced, "ItemB1", 0)
             .click("ItemB2Click", &Self::tellAdvanced, "ItemB2", 1);
     }
@@ -49,35 +50,38 @@ private:
 
     const ActivityMissionTableData* row_ = nullptr;
     std::vector<RewardItem> free_, advanced_;
-    PassThing a{{*this, "nodeA"}, {*this, "ItemIconA"}, {*this, "NumA"}};
+    FreeThings a{{*this, "free"},
+                 {{*this, "nodeA"}, {*this, "ItemIconA"}, {*this, "NumA"}},
+                 {{*this, "nodeA2"}, {*this, "ItemIconA2"}, {*this, "NumA2"}}};
     PassThing b1{{*this, "nodeB1"}, {*this, "ItemIconB1"}, {*this, "NumB1"}};
     PassThing b2{{*this, "nodeB2"}, {*this, "ItemIconB2"}, {*this, "NumB2"}};
     BIND(Label, lblLv)
-    BIND(Node, NodeALock, NodeBLock, NodeB1Lock, NodeB2Lock, NodeAGot, NodeBGot1, NodeBGot2)
-    BIND(Node, NodeCanGetASpine, NodeCanGetB1Spine, NodeCanGetB2Spine)
+    BIND(Node, NodeALock, NodeA2Lock, NodeBLock, NodeB1Lock, NodeB2Lock, NodeAGot, NodeAGot2, NodeBGot1, NodeBGot2)
+    BIND(Node, NodeCanGetASpine, NodeCanGetA2Spine, NodeCanGetB1Spine, NodeCanGetB2Spine)
     BIND(MenuItem, GetABtn, GetBBtn)
 };
 SCREEN(Activity_MissionCCB1)
 
 void Activity_MissionCCB1::loaded() {
-    for (const auto* holder : {&NodeCanGetASpine, &NodeCanGetB1Spine, &NodeCanGetB2Spine}) frameInLight(**holder);
+    for (const auto* holder : {&NodeCanGetASpine, &NodeCanGetA2Spine, &NodeCanGetB1Spine, &NodeCanGetB2Spine})
+        frameInLight(**holder);
 }
 
 void Activity_MissionCCB1::showMessage(const ActivityMissionTableData* row) {
     row_ = row;
     lblLv->setString("%d", row->level);
-    a.show(free_ = drops(row->drop), 0);
+    a.show(free_ = drops(row->drop));
     b1.show(advanced_ = drops(row->advancedDrop), 0);
     b2.show(advanced_, 1);
 
     const bool reached = mission::level() >= row->level, bought = mission::hasAdvancedTrack();
-    NodeALock->setVisible(!reached);
+    for (const auto* lock : {&NodeALock, &NodeA2Lock}) (*lock)->setVisible(!reached);
     NodeBLock->setVisible(!reached || !bought);
     for (const auto* lock : {&NodeB1Lock, &NodeB2Lock}) (*lock)->setVisible(!bought);
-    NodeAGot->setVisible(mission::isTaken(*row, freeTrack));
+    for (const auto* got : {&NodeAGot, &NodeAGot2}) (*got)->setVisible(mission::isTaken(*row, freeTrack));
     for (const auto* got : {&NodeBGot1, &NodeBGot2}) (*got)->setVisible(mission::isTaken(*row, advancedTrack));
     const bool canTakeFree = mission::canTake(*row, freeTrack), canTakeAdvanced = mission::canTake(*row, advancedTrack);
-    NodeCanGetASpine->setVisible(canTakeFree);
+    for (const auto* light : {&NodeCanGetASpine, &NodeCanGetA2Spine}) (*light)->setVisible(canTakeFree);
     GetABtn->setVisible(canTakeFree);
     for (const auto* light : {&NodeCanGetB1Spine, &NodeCanGetB2Spine}) (*light)->setVisible(canTakeAdvanced);
     GetBBtn->setVisible(canTakeAdvanced);
@@ -143,9 +147,10 @@ public:
             .click("FastUPLvClick", &Self::FastUPLvClick)
             .click("UPStepClick", &Self::UPStepClick)
             .click("helpClick", &Self::helpClick)
-            .click("BtnItemIconAClick", &Self::tellNext, "BtnItemIconA", 0)
-            .click("BtnItemIconB1Click", &Self::tellNext, "BtnItemIconB1", 1)
-            .click("BtnItemIconB2Click", &Self::tellNext, "BtnItemIconB2", 2)
+            .click("BtnItemIconAClick", &Self::tellFree, "BtnItemIconA", 0)
+            .click("BtnItemIconA2Click", &Self::tellFree, "BtnItemIconA2", 1)
+            .click("BtnItemIconB1Click", &Self::tellAdvanced, "BtnItemIconB1", 0)
+            .click("BtnItemIconB2Click", &Self::tellAdvanced, "BtnItemIconB2", 1)
             .click("backBtnClick", &Self::backBtnClick)
             .reply(&Self::freeTaken)
             .reply(&Self::advancedTaken)
@@ -176,7 +181,8 @@ private:
     void UPStepClick() { mainScene().enterActicityMissionGiveGift(); }
     void helpClick() { mainScene().enterActivityMissionHelp(); }
     void backBtnClick() { mainScene().enterMainPage(); }
-    void tellNext(int place) { place == 0 ? tellAbout(nextFree_, 0) : tellAbout(nextAdvanced_, place - 1); }
+    void tellFree(int place) { tellAbout(nextFree_, place); }
+    void tellAdvanced(int place) { tellAbout(nextAdvanced_, place); }
 
     void showGifts(const std::vector<RewardItem>&);
     void freeTaken(const STRUCT_NCS_ACTIVITY_MISSION_GETFREEGIFT_RTN& r) { showGifts(r.rewards); }
@@ -192,14 +198,16 @@ private:
     int taskTab_ = 0, shownLevel_ = 0, shownBegin_ = 0;
     std::vector<RewardItem> nextFree_, nextAdvanced_;
     Gauge bar_;
-    PassThing a{{*this, "nodeA"}, {*this, "ItemIconA"}, {*this, "NumA"}};
+    FreeThings a{{*this, "free"},
+                 {{*this, "nodeA"}, {*this, "ItemIconA"}, {*this, "NumA"}},
+                 {{*this, "nodeA2"}, {*this, "ItemIconA2"}, {*this, "NumA2"}}};
     PassThing b1{{*this, "nodeB1"}, {*this, "ItemIconB1"}, {*this, "NumB1"}};
     PassThing b2{{*this, "nodeB2"}, {*this, "ItemIconB2"}, {*this, "NumB2"}};
     BIND(MenuBiaoQian, pages, biaoqian)
     BIND(Label, lblTime, lblFresh, lblLv, lblProcess, lblLv_Next)
     BIND(Sprite, processBar)
     BIND(Node, NodeGift, NodeTask, NodeFULL, NodeUPStepBtn, NodeEffectSpine_322, takeAllLight)
-    BIND(Node, NodeAGot, NodeBGot1, NodeBGot2, NodeB1Lock, NodeB2Lock)
+    BIND(Node, NodeAGot, NodeAGot2, NodeBGot1, NodeBGot2, NodeB1Lock, NodeB2Lock)
     BIND(Node, TipGift, TipTask, TipTab_day, TipTab_week, TipTab_final)
     BIND(NewScrollViewV2, GiftList, TaskList)
 };
@@ -281,7 +289,7 @@ void Activity_Mission::willUnLock() {
     const ActivityMissionTableData* row = previewed();
     nextFree_ = row ? drops(row->drop) : std::vector<RewardItem>();
     nextAdvanced_ = row ? drops(row->advancedDrop) : std::vector<RewardItem>();
-    a.show(nextFree_, 0);
+    a.show(nextFree_);
     b1.show(nextAdvanced_, 0);
     b2.show(nextAdvanced_, 1);
     if (row) lblLv_Next->setString("%d", row->level);
@@ -289,7 +297,7 @@ void Activity_Mission::willUnLock() {
     const MissionData& state = role<RoleEvents>().activityBlock.mission;
     const auto count = std::ssize(mission::levels());
     const bool bought = mission::hasAdvancedTrack(), allAdvanced = bought && std::ssize(state.advancedTaken) >= count;
-    NodeAGot->setVisible(std::ssize(state.freeTaken) >= count);
+    for (const auto* got : {&NodeAGot, &NodeAGot2}) (*got)->setVisible(std::ssize(state.freeTaken) >= count);
     for (const auto* got : {&NodeBGot1, &NodeBGot2}) (*got)->setVisible(allAdvanced);
     for (const auto* lock : {&NodeB1Lock, &NodeB2Lock}) (*lock)->setVisible(!bought);
 }

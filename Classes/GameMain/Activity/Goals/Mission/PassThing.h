@@ -20,6 +20,20 @@ struct PassThing {
     }
 };
 
+// What a level pays for nothing: one thing, or two that share its place.
+struct FreeThings {
+    Bound<Node> place;
+    PassThing first, second;
+
+    void show(const std::vector<RewardItem>& things) const {
+        const bool two = things.size() > 1;
+        first.show(things, 0);
+        second.show(things, 1);
+        first.holder->setPositionX(two ? -second.holder->getPositionX() : 0);
+        place->setScale(two ? 0.68f : 1);
+    }
+};
+
 inline void tellAbout(const std::vector<RewardItem>& things, int place) {
     if (place < std::ssize(things)) mainScene().enterItemInfoSecondPop(itemShownFor(things[size_t(place)]));
 }
