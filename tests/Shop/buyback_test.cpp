@@ -13,7 +13,7 @@ namespace {
 using Gifts = std::vector<std::pair<int, int>>;    // items and counts
 using Texts = std::vector<std::string>;
 
-constexpr int bun = 98, chickenLeg = 99, trainingScroll = 800, trainingCanon = 802, purse = 723001;
+constexpr int bun = 98, chickenLeg = 99, trainingScroll = 800, trainingBook = 801, trainingCanon = 802, purse = 723001;
 
 class BuyBack : public Shopping {
 protected:
@@ -45,7 +45,8 @@ TEST_F(BuyBack, EachKindHasItsOwnGifts) {
     ASSERT_EQ(once.size(), 1u);
     EXPECT_EQ(giftsOf(buyBack::ExpDungeon, 2), (Gifts{{once[0].first, 2 * once[0].second}}));
     role<RoleDailyDungeon>().dailyEventLevels = {{1000, 3}, {1005, 1}, {1010, 1}};
-    EXPECT_NE(giftsOf(buyBack::ExpDungeon, 1), once);    // the highest level counts
+    EXPECT_EQ(giftsOf(buyBack::ExpDungeon, 1), (Gifts{{trainingBook, 6}, {trainingCanon, 3}}))
+        << "all that the highest level brings";
 }
 
 TEST_F(BuyBack, BuyingAllShowsWhatWasLeftUnlessARowIsMissing) {
@@ -75,6 +76,7 @@ TEST_F(BuyBack, KindsAreTakenFreeBoughtByCountOrAllAtOnce) {
     EXPECT_FALSE(enabled("addBuyNumOne")) << "more than he has missed";
     tap("decBuyNumOne");
     EXPECT_EQ(play::shownText("ZhuihuiBuy.lblGold"), "30");
+    EXPECT_EQ(all("lblRes"), Texts(2, "1")) << "a bun and a leg";
     tap("queding");
     EXPECT_TRUE(takeGifts());
     EXPECT_EQ(std::tuple(ingots(), held(bun), held(chickenLeg)), std::tuple(before - 30, buns + 1, legs + 1));

@@ -1,12 +1,10 @@
 // How many units of one kind the player buys back.
 #include "Classes/GameMain/Shop/BuyBack/offer.h"
 #include "Classes/GameMain/kit/Items/CountChooser.h"
-#include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 
 class ZhuihuiBuy : public Screen<ZhuihuiBuy, PopLayerInterface> {
@@ -26,8 +24,9 @@ private:
     int64_t price() const { return int64_t{unitPrice_} * count_; }
 
     int kind_ = 0, unitPrice_ = 0, count_ = 1;
-    BIND(Sprite, ItemIcon, spRes)
-    BIND(Label, buyNum, lblGold, lblRes, lblTimes)
+    BIND(Sprite, ItemIcon)
+    BIND(Label, buyNum, lblGold, lblTimes)
+    RewardPlaces gains_{*this, 1, 2, {.icon = "spRes", .count = "lblRes"}};
 };
 SCREEN(ZhuihuiBuy)
 
@@ -52,10 +51,7 @@ void ZhuihuiBuy::refresh() {
     lblTimes->setString("%d", buyBack::unitsLeft(kind_));
     showCount(*buyNum, count_, {.most = buyBack::unitsLeft(kind_)});
     lblGold->setString("%d", price());
-    const std::vector<RewardItem> rewards = buyBack::rewardsOf(kind_, count_);
-    const ItemTableData* item = rewards.empty() ? nullptr : itemOf(rewards.front());
-    spRes->setVisible(item && spRes->initWithFile(item->icon));
-    lblRes->setString(item ? std::to_string(rewards.front().count) : "");
+    gains_.show(buyBack::rewardsOf(kind_, count_));
 }
 
 void ZhuihuiBuy::change(int step) {
