@@ -10,13 +10,19 @@
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/ItemType.h"
 #include "Classes/public/names/Page.h"
+#include "base/Files.h"
 #include "protocol/campaign.h"
 #include "tests/Game.h"
 #include "tests/kit/OwnRows.h"
+
+#include <set>
+#include <sstream>
 
 namespace {
 
@@ -183,7 +189,8 @@ TEST_F(Sources, ATributeItemListsItsGates) {
 }
 
 TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
-    constexpr int shop = 3, smithy = 19, equipment = 1, paperLantern = 754002;    // which an event adds to all gates
+    constexpr int shop = 3, tavern = 4, smithy = 19, equipment = 1;
+    constexpr int paperLantern = 754002, heroTicket = 229;    // which events add to all gates and draws
     const auto sells = [](const ShopTab& tab, int item) {
         const auto isIt = [=](const auto* row) { return row->itemId == item; };
         return tab.kind == shops::Ingots ? std::ranges::any_of(mall::rowsOf(mall::Props), isIt)
@@ -197,11 +204,21 @@ TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
             if (std::ranges::count(group, item, &DROPITEM::id)) return true;
         return false;
     };
+    std::set<int> ofTokens;    // rarities of which the tavern gives tokens
+    std::istringstream lots(files::read("server/world/recruit.txt").value());
+    for (std::string line; std::getline(lots, line);)
+        if (int kind, weight, rarity, tokens; std::istringstream(line) >> kind >> weight >> rarity >> tokens && tokens > 0)
+            ofTokens.insert(rarity);
+    const auto tavernGives = [&](int item) {
+        return firstWhere<HeroTableData>(
+            [&](const auto& hero) { return hero.tokenItem == item && hero.inHandbook && ofTokens.contains(hero.rarity); });
+    };
     static constexpr int smithsBoxes[] = {736111, 736112, 736113};
     Role::self()->SetRoleValue(RV_LEVEL, 100);
     for (const auto [id, row] : PropsGetTableData::dataMap) {
-        if (row->itemId == paperLantern) continue;
+        if (row->itemId == paperLantern || row->itemId == heroTicket) continue;
         if (row->kind == shop) EXPECT_TRUE(sells(shopTabs[row->target], row->itemId)) << id;
+        if (row->kind == tavern) EXPECT_TRUE(tavernGives(row->itemId)) << id;
         if (row->kind == smithy && row->target == equipment)
             EXPECT_TRUE(std::ranges::any_of(smithsBoxes, [&, item = row->itemId](int drop) { return holds(drop, item); })) << id;
         if (row->kind != ItemSource::Gate && row->kind != ItemSource::EliteGate) continue;
@@ -212,5 +229,18 @@ TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
         EXPECT_TRUE(holds(once ? gate.firstDrop : gate.dropId, row->itemId) ||
                     holds(once ? gate.firstSecondDrop : gate.secondDrop, row->itemId))
             << id;
+    }
+}
+
+// Everybody has ingots, so it is the first place to go.
+TEST_F(Game, SourcesNameTheMarketIfItSellsTheThing) {
+    constexpr int shop = 3, market = 1;
+    Role::self()->SetRoleValue(RV_LEVEL, 100);
+    for (const MallTableData* good : mall::rowsOf(mall::Props)) {
+        const ItemTableData& item = *ItemTableData::getById(good->itemId);
+        if (item.type != ItemType::Material) continue;    // the bag tells of other things what they do
+        EXPECT_TRUE(firstWhere<PropsGetTableData>([&](const auto& row) {
+            return row.itemId == item.id && row.kind == shop && row.target == market;
+        })) << item.name;
     }
 }
