@@ -414,7 +414,7 @@ TEST_F(QuickSale, WarnsOfAGrownHeroAndGivesWhatItSaid) {
     tap("sellBtn");
     play::wait(0.5f);
     EXPECT_EQ(held(liaoHua), 1);
-    const std::string name = play::shownText("item1.name"), count = play::shownText("item1.num");
+    const std::string name = play::shownText("BagLayer_fastSellTip.name"), count = play::shownText("BagLayer_fastSellTip.num");
     tap("BagLayer_fastSellTip.OK");
     play::wait(0.5f);
     EXPECT_FALSE(shown("BagLayer_fastSellTip"));

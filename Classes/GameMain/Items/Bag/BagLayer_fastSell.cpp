@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/LongGrid.h"
 #include "Classes/GameMain/widgets/Star.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -91,7 +92,7 @@ private:
     void loaded() override { setOperatorState(); }
     void OKClick() { calls::sendFastSale(); }
 
-    BoundList<CommCell_item> item{*this, "item%d", 1, 4};
+    BIND(NewScrollViewV2, list)
 };
 SCREEN(BagLayer_fastSellTip)
 
@@ -195,10 +196,8 @@ void BagLayer_fastSellTip::setHeroByUUIDs(const Selection& chosen) {
     for (const auto& [itemId, number] : returned)
         if (number > 0) back.push_back({.kind = DropKind::Item, .id = itemId, .count = toInt(double(number))});
     back.push_back({.kind = DropKind::QianZhiCoins, .id = powerCoin, .count = toInt(double(money))});
-    for (int i = 0; i < item.size(); ++i) {
-        item[i]->setVisible(size_t(i) < back.size());
-        if (size_t(i) < back.size()) item[i]->setInfo(back[size_t(i)], false);
-    }
+    const auto fill = [](CommCell_item& cell, const RewardItem& reward) { cell.setInfo(reward, false); };
+    fillList<CommCell_item>(*list, back, fill, {.flow = Flow::Grid, .columns = 4});
 }
 
 // ---- What each tap does
