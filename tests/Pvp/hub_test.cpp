@@ -33,7 +33,7 @@ TEST_F(Hub, AClosedEntrySaysWhatItWaitsFor) {
     EXPECT_EQ(play::shownText("lblOpen_story"), "In 3 d");
     EXPECT_EQ(play::shownText("lblOpen_bao").substr(0, 6), "In 13:");    // it is ten o'clock
     EXPECT_EQ(play::shownText("lblOpen_BOSS"), "Level 50");
-    EXPECT_EQ(play::shownText("lblOpen_monstercross"), "In 2 d");
+    EXPECT_EQ(play::shownText("lblOpen_monstercross"), "In 2 d\nLevel 70") << "two days won't be enough";
     EXPECT_TRUE(shown("close_BOSS") && !shown("close_contestPvp") && shown("Tip_contestPvp"));
 
     signs::level(50);

@@ -47,11 +47,17 @@ static EntryState byLevel(const Condition& row) {
     return {.text = textOf("KAIFUQINGDIAN_NEEDLV", row.level)};
 }
 
+// Whose level is too low as well reads both at once.
+static EntryState andByLevel(EntryState later, const Condition& row) {
+    if (const EntryState his = byLevel(row); !his.open) later.text += '\n' + his.text;
+    return later;
+}
+
 // Its last day ends a second early.
 static EntryState afterDays(const Condition& row, int64_t days) {
     if (isOnlineZone()) return {.open = true};
-    if (days > 1) return opensInDays(days);
-    return days == 1 ? opensIn(day - 1 - secondOfDay()) : byLevel(row);
+    if (days < 1) return byLevel(row);
+    return andByLevel(days > 1 ? opensInDays(days) : opensIn(day - 1 - secondOfDay()), row);
 }
 
 static EntryState sinceOpening(const Condition& row) {
@@ -64,15 +70,15 @@ static EntryState ofChampionship(const Condition& row) {
 
 static EntryState ofPeak(const Condition& row) {
     const int64_t days = RoleAssist::GetCrossPeakTimeDays(role<RoleEvents>().openServerTime, now());
-    if (days > 1) return opensInDays(days);
-    return days == 1 ? opensIn(day - secondOfDay()) : byLevel(row);
+    if (days < 1) return byLevel(row);
+    return andByLevel(days > 1 ? opensInDays(days) : opensIn(day - secondOfDay()), row);
 }
 
 static EntryState ofGodKing(const Condition& row) {
     const int64_t opening = role<RoleBosses>().crossGodKingStatus.openTime, rest = opening - now();
     if (opening <= 0) return {.text = textOf("NOT_OPEN_PREPARE")};
     if (rest <= 0) return byLevel(row);
-    return rest < day ? opensIn(rest) : opensInDays(rest / day + 1);
+    return andByLevel(rest < day ? opensIn(rest) : opensInDays(rest / day + 1), row);
 }
 
 // ---- The melee
