@@ -27,6 +27,4 @@ int32_t strengthen(Player&, int64_t equip, int32_t strikes, Answer&);
 void refreshSouls(Player&);             // those of equipment, after a change of what is worn, or of its promotion
 void showNewSouls(Player&, Answer&);    // the same when he has put something on: the game opens their screen for what is new
 
-bool areAllStarsLit(const Player&);    // of the lord's own: nothing takes their dust any more
-
 }    // namespace server

@@ -1,11 +1,15 @@
 #include "Classes/public/TaskRules.h"
 
+#include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/CountOn.h"
+#include "base/Lookup.h"
 #include "base/Whole.h"
 #include "protocol/reward.h"
 
@@ -55,6 +59,11 @@ int livenessDrop(const AchievementBoxTableData& box, int level, int weekday) {
     for (const REWARDITEM& band : box.previews)
         if (band.maxLevel >= level) return size_t(weekday) < band.drops.size() ? band.drops[size_t(weekday)] : 0;
     return 0;
+}
+
+bool needsStarDust() {
+    return firstWhere<PveSkillStarTableData>(
+        [](const auto& chapter) { return valueIn(Role::self()->bag.skillStars, uint16_t(chapter.id)) < chapter.stars.size(); });
 }
 
 bool isBoxTaken(const BoxAchievement& boxes, size_t place) { return place < boxes.taken.size() && boxes.taken[place]; }

@@ -33,5 +33,7 @@ std::vector<protocol::RewardItem> rewardsShownFor(const std::vector<int>& taskId
 // ---- The boxes. Their places count from 0, in the order of the table.
 
 int livenessDrop(const AchievementBoxTableData&, int level, int weekday);    // 0 is Sunday; drop 0 above the highest level
+bool needsStarDust();                        // until the lord has lit all stars. From then on the boxes hold silver for it
+inline constexpr int silverForDust = 100;    // each
 bool isBoxTaken(const protocol::BoxAchievement&, size_t place);
 bool livenessBoxWaits();    // the player can open one

@@ -4,7 +4,7 @@
 #include "protocol/role.h"
 #include "server/AsRole.h"
 #include "server/Deeds.h"
-#include "server/heroes.h"
+#include "server/goods.h"
 
 namespace server {
 
@@ -17,7 +17,6 @@ static bool earlierAreComplete(const Player& p, int32_t chapter) {
         return entry.first >= chapter || litOf(p, *entry.second) >= entry.second->stars.size();
     });
 }
-bool areAllStarsLit(const Player& p) { return earlierAreComplete(p, INT32_MAX); }
 
 static void light(Player& p, const STRUCT_NCS_ROLE_PVE_SKILL_STAR_REQUEST& ask, Answer& a) {
     enum : uint8_t { TooPoor = 1, EarlierFirst, Complete, Unknown };

@@ -14,7 +14,6 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
-#include "server/heroes.h"
 #include "server/leftovers.h"
 
 namespace server {
@@ -197,10 +196,9 @@ static void addLiveness(Player& p, int32_t count, Answer& a) {
 }
 
 static Amounts withoutUselessDust(const Player& p, Amounts goods) {
-    constexpr int64_t silverForDust = 100;
-    if (areAllStarsLit(p))
-        for (Amount& good : goods)
-            if (good.kind == DropKind::SkillStars) good = silver(good.count * silverForDust);
+    const AsRole model = asRole(p);
+    for (Amount& good : goods)
+        if (good.kind == DropKind::SkillStars && !needsStarDust()) good = silver(good.count * silverForDust);
     return goods;
 }
 

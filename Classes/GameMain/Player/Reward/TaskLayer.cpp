@@ -26,6 +26,7 @@
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
 #include "Classes/public/names/TaskType.h"
+#include "base/CountOn.h"
 #include "protocol/gift.h"
 
 static bool isOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
@@ -309,9 +310,17 @@ void TaskRewardBox::refresh() {
     NodeEffect->setVisible(reached_ && !taken_);
 }
 
+static std::vector<RewardItem> contentsOf(const AchievementBoxTableData& box) {
+    std::vector<RewardItem> contents =
+        drops(livenessDrop(box, Role::self()->GetRoleValue(RV_LEVEL), TimeOffSetManager::getWeekday()));
+    for (RewardItem& good : contents)
+        if (good.kind == DropKind::SkillStars && !needsStarDust())
+            good = {.kind = DropKind::Silver, .count = product(good.count, silverForDust)};
+    return contents;
+}
+
 void TaskRewardBox::boxiconclick() {
     if (!box_ || taken_) return;
-    const int level = Role::self()->GetRoleValue(RV_LEVEL);
-    if (!reached_) mainScene().enterShowDropId(livenessDrop(*box_, level, TimeOffSetManager::getWeekday()));
+    if (!reached_) mainScene().enterShowByRwardItems(contentsOf(*box_));
     else if (bagRoom(1)) request(STRUCT_NC_TAKE_ACHIEVEMENT_BOX{box_->id}, {.wait = true, .once = true});
 }

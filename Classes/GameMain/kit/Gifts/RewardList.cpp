@@ -37,13 +37,11 @@ SCREEN(AssociationBeastRewardCheck)
 static constexpr int listMark = 77;
 
 void GameMainScene::enterShowByRwardItems(const std::vector<RewardItem>& rewards, int title) {
-    if (auto* s = pop<AssociationBeastRewardCheck>(1, listMark)) s->showByRewardItems(rewards, title);
+    const bool overADialog = m_nLayerState == Page::Campaign || m_nLayerState == Page::Tasks || m_nLayerState == Page::TimeHero;
+    if (auto* s = pop<AssociationBeastRewardCheck>(overADialog ? 2 : 1, listMark)) s->showByRewardItems(rewards, title);
 }
 
-void GameMainScene::enterShowDropId(int dropId, int title) {
-    const bool overADialog = m_nLayerState == Page::Campaign || m_nLayerState == Page::Tasks || m_nLayerState == Page::TimeHero;
-    if (auto* s = pop<AssociationBeastRewardCheck>(overADialog ? 2 : 1, listMark)) s->showByRewardItems(drops(dropId), title);
-}
+void GameMainScene::enterShowDropId(int dropId, int title) { enterShowByRwardItems(drops(dropId), title); }
 
 class CommRewardLayer : public RewardsDialog<CommRewardLayer> {
 public:
