@@ -95,7 +95,7 @@ void MainUI_task::showHint(bool on) {
 void MainUI_task::Btn_Click() {
     const int id = getTaskId(TaskGroup::MainBar);
     if (!Role::self()->isAchievementFinished(id)) return Role::self()->taskJumpLayer(id);
-    noteLevelBeforeRewards();
+    noteLevelBeforeRewards(level());
     mainScene().NCTakeAchievement(id);
 }
 

@@ -154,7 +154,7 @@ void IdleReward::initIntroduce() {
 // ---- Collecting
 
 void IdleReward::OnGetBtnClick() {
-    noteLevelBeforeRewards();
+    noteLevelBeforeRewards(Role::self()->GetRoleValue(RV_LEVEL));
     request(STRUCT_NCS_ROLE_GUAJI_GETGIFT{}, {.wait = true, .once = true});
 }
 

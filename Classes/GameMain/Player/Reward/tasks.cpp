@@ -73,7 +73,7 @@ std::vector<int> tasksInOrder(TaskList list) {
 
 bool prepareClaim() {
     if (!bagRoom(1)) return false;
-    noteLevelBeforeRewards();
+    noteLevelBeforeRewards(Role::self()->GetRoleValue(RV_LEVEL));
     return true;
 }
 
@@ -95,7 +95,11 @@ static void boxesCame(const STRUCT_NS_REFRESH_ACHIEVEMENT_BOX& r) {
     broadcast(livenessChanged);
 }
 
-static void claimRefused() { role<RoleScreens>().levelBeforeRewards = 0; }
+// Unless a cut line has left the notice of a level unread.
+static void claimRefused() {
+    int& before = role<RoleScreens>().levelBeforeRewards;
+    if (before >= Role::self()->GetRoleValue(RV_LEVEL)) before = 0;
+}
 
 static void claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE& r) {
     if (!r.success) return claimRefused();

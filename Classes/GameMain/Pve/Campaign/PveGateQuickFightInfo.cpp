@@ -10,6 +10,7 @@
 #include "Classes/GameMain/Pve/Campaign/GatePanel.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
 #include "Classes/GameMain/kit/Results/SweepRows.h"
 #include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -228,7 +229,7 @@ void PveGateQuickFightInfo::endRun() {
 void PveGateQuickFightInfo::checkIsUpgrade() {
     if (Role::self()->GetRoleValue(RV_LEVEL) <= run.levelAtStart) return;
     levelledUp = true;
-    role<RoleScreens>().levelBeforeRewards = run.levelAtStart;
+    noteLevelBeforeRewards(run.levelAtStart);
     calls::showLevelUpOver(*this, {this, &Self::closeFight});
 }
 

@@ -17,9 +17,9 @@ class BagGiftOpenInfo : public Screen<BagGiftOpenInfo, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("OKClick", &Self::OKClick, "OK"); }
     void setData(const std::vector<RewardItem>&, int animation, bool mark);
-    void add(const std::vector<RewardItem>&);    // on pages of their own
+    void add(const std::vector<RewardItem>&);    // what comes meanwhile follows on pages of its own
 
-    Callback<> closed;
+    std::vector<Callback<>> closed;
     bool painting = true;    // of a rare hero, afterwards
 
 private:
@@ -54,16 +54,16 @@ static void tell(const std::vector<RewardItem>& rewards) {
 
 void GameMainScene::enterGiftBagPrompt(const std::vector<RewardItem>& rewards, int animation, int mark) {
     if (std::ranges::none_of(rewards, BagGiftOpenInfoCCB::isValidData)) return tell(rewards);
-    if (auto* s = shownScreen<BagGiftOpenInfo>()) return s->add(rewards);    // one after the other
+    if (auto* s = shownScreen<BagGiftOpenInfo>()) return s->add(rewards);
     if (auto* s = pop<BagGiftOpenInfo>(2, 1000)) {
-        s->closed = {};
+        s->closed.clear();
         s->setVisible(true);
         s->setData(rewards, animation, mark);
     }
 }
 
 void GameMainScene::setGiftBagCallBack(const Callback<>& closed) {
-    if (auto* s = shownScreen<BagGiftOpenInfo>()) s->closed = closed;
+    if (auto* s = shownScreen<BagGiftOpenInfo>()) s->closed.push_back(closed);
     else closed();    // there was nothing to show
 }
 
@@ -162,7 +162,7 @@ void BagGiftOpenInfo::OKClick() {
 void BagGiftOpenInfo::leave() {
     dismiss();
     const int hero = painting ? hero_ : 0;    // what follows may fill this very prompt again
-    std::exchange(closed, {})();
+    for (const Callback<>& each : std::exchange(closed, {})) each();
     GameMainScene& scene = mainScene();
     if (hero > 0 && scene.m_nLayerState != Page::HeroUpAll) scene.enterPaintLayer(hero, false, false);
     calls::enableChapterGuide();

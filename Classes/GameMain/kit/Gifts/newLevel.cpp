@@ -6,9 +6,9 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Sound.h"
 
-void noteLevelBeforeRewards() {
+void noteLevelBeforeRewards(int level) {
     int& before = role<RoleScreens>().levelBeforeRewards;
-    if (before == 0) before = Role::self()->GetRoleValue(RV_LEVEL);
+    if (before == 0) before = level;
 }
 
 bool celebrateNewLevel() {

@@ -1,8 +1,8 @@
 // The rewards of tasks may raise the player's level.
 #pragma once
 
-// Before a claim. What he hasn't read of earlier levels stays noted.
-void noteLevelBeforeRewards();
+// From which level they raise him. What he hasn't read of an earlier rise stays noted.
+void noteLevelBeforeRewards(int level);
 
 // When he has seen them: opens the level-up notice if they did, and tells whether.
 bool celebrateNewLevel();
