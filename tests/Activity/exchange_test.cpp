@@ -104,7 +104,7 @@ TEST_F(Exchanges, TheOldMerchantTakesAncientCoins) {
     const int buns = held(98);
     tap("get", 1);
     buy(3);
-    EXPECT_EQ(text("RewardItemInfo.lblCount"), "2") << "as one exchange brings";
+    EXPECT_EQ(text("RewardItemInfo.lblCount"), "6") << "two for each of three";
     tap("RewardItemInfo.OK");
     play::wait(0.6f);
     EXPECT_EQ(held(98), buns + 6);

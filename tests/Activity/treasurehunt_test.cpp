@@ -84,6 +84,10 @@ TEST_F(Hunt, SellsDiceInTiers) {
     recharge(pay30);
     EXPECT_EQ(text("money_progress"), "30/328");
     EXPECT_TRUE(enabled("lingquBtn", placeOf("Recharge ¥30", "condition")));
+
+    tap("lingquBtn", placeOf("Five for 220 ingots", "condition"));
+    play::wait(0.5f);
+    EXPECT_EQ(text("itemname"), "Hunter's Die x5");
 }
 
 TEST_F(Hunt, KeepsWhatWaitsWhenTheLineIsCut) {
@@ -180,6 +184,13 @@ TEST_F(Hunt, HasADotWhileSomethingIsFree) {
         roll(points), take();
     }
     EXPECT_FALSE(dot());
+    order("skip 1d");
+    EXPECT_TRUE(dot());
+
+    order("huntlaps 5");
+    order("skip 1d");
+    EXPECT_FALSE(dot()) << "no die rolls any more";
+    EXPECT_EQ(hunt::state().freeRolls, 0);
 }
 
 TEST_F(Hunt, ThreeRollsADayAreFree) {
@@ -190,7 +201,7 @@ TEST_F(Hunt, ThreeRollsADayAreFree) {
     tap("diceClick");
     play::wait(0.5f);
     tap("OKButton");
-    EXPECT_TRUE(shown("svMenu"));
+    EXPECT_TRUE(shown("giftItems")) << "the panel that has dice";
     toBoard();
     order("skip 1d");
     EXPECT_TRUE(shown("lblfree")) << "midnight finds him on the board";

@@ -69,14 +69,14 @@ TEST_F(Guildless, PagesSearchesAndApplies) {
     type("shurukuang", "Tiger");
     EXPECT_TRUE(shown("not"));
     EXPECT_EQ(shownText("Page"), "1/1");
-    join("Azure");
+    join("azure");
     EXPECT_TRUE(says("FAMILY_JOIN_LEVEL_ERR"));
     push(STRUCT_NS_FAMILY_JOIN_FAMILY{.result = -4});    // only players are left there
     EXPECT_TRUE(says("FAMILY_JOIN_PEOPLE_MAX"));
     join("Old");
     EXPECT_TRUE(shown("yishenqing"));
-    join("Peach");
-    EXPECT_EQ(shownText("associationName"), "Peach Garden");
+    join("Full");
+    EXPECT_EQ(shownText("associationName"), "Full House") << "one of its lords makes room";
     EXPECT_FALSE(enabled("manage"));
 }
 

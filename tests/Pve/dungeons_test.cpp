@@ -70,7 +70,7 @@ TEST_F(DungeonServer, ASweepNeedsThreeStarsAndAChallenge) {
 }
 
 // The victory screen marks the second thing as the card's.
-TEST_F(DungeonServer, AMonthCardAddsAFifth) {
+TEST_F(DungeonServer, AMonthCardAddsOneToEveryFive) {
     constexpr int campaign = 1001;
     const auto goods = [&] {
         const auto won = line("veteran").ask<STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE>(

@@ -80,10 +80,16 @@ void GameMainScene::enterActivityLayer_limit() {
 void GameMainScene::enterGubiShop() {
     if (activityOpen(EventType::CoinShop)) openHubAt(HubEntry::OldMerchant);
 }
-void GameMainScene::enterActivityLayerFindTreasure() { openHubAt(HubEntry::TreasureHunt); }
-void GameMainScene::enterActivity_HeroDivineLayerBack() { openHubAt(HubEntry::Divination); }
 
-// The ways back from pages of events end at the list.
+// From the page of an event to its panel, where he gets what it takes; to the list when the event has ended meanwhile.
+static void backToPanel(ActivityChooseCCB_Type entry, ActivityType event) {
+    if (Role::self()->activities.checkActivityOpenByType(event)) openHubAt(entry);
+    else mainScene().enterActivityLayer();
+}
+void GameMainScene::enterActivityLayerFindTreasure() { backToPanel(HubEntry::TreasureHunt, EventType::TreasureHunt); }
+void GameMainScene::enterActivity_HeroDivineLayerBack() { backToPanel(HubEntry::Divination, EventType::Divination); }
+
+// From the arena, to which several panels lead.
 void GameMainScene::enterActivity_EnterAllMalesBack() { enterActivityLayer(); }
 
 void EventHub::show(GameMainLayerState state) {

@@ -13,6 +13,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/BrotherhoodRules.h"
+#include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/MallRules.h"
@@ -143,25 +144,32 @@ void MainMoveButton::loaded() {
     for (const auto* bubble : {&IMGBubble, &IMGSmith_Bubble, &IMGCanSupport, &IMGCanPK, &SWIMGBubble}) bob(**bubble);
 }
 
+static void showOpen(const MenuItemImage& button, bool open) {
+    if (auto* picture = dynamic_cast<Sprite*>(button.getNormalImage())) picture->setGrey(!open);
+}
+
 void MainMoveButton::refreshBtnOpen() {
-    const std::pair<BuildingType, const Bound<MenuItemImage>*> closable[] = {{Building::Levy, &CollectBtn},
-                                                                             {Building::Tribute, &chaoGong},
-                                                                             {Building::Smith, &smith},
-                                                                             {Building::DemonGod, &MS},
-                                                                             {Building::TowerClimb, &LeiTaiBtn},
-                                                                             {Building::Recruitment, &RecruitBtn},
-                                                                             {Building::Guild, &HorseBtn},
-                                                                             {Building::GuessingGame, &ShenJiangBtn},
-                                                                             {Building::Ladder, &PvpRankBtn},
-                                                                             {Building::Arena, &arena},
-                                                                             {Building::Dungeons, &thief},
-                                                                             {Building::Peak, &TOPPvpBtn},
-                                                                             {Building::Jeweller, &JewelBtn},
-                                                                             {Building::StarTerrace, &SkillStarBtn},
-                                                                             {Building::DrillGround, &HeroLevelUpBtn}};
-    for (const auto& [type, button] : closable)
-        if (auto* picture = dynamic_cast<Sprite*>((*button)->getNormalImage()))
-            picture->setGrey(!FunctionInterface::isBuildingOpen(type, false));
+    const std::pair<BuildingType, const Bound<MenuItemImage>*> closable[] = {
+        {Building::Levy, &CollectBtn},
+        {Building::Tribute, &chaoGong},
+        {Building::Smith, &smith},
+        {Building::DemonGod, &MS},
+        {Building::TowerClimb, &LeiTaiBtn},
+        {Building::Recruitment, &RecruitBtn},
+        {Building::Guild, &HorseBtn},
+        {Building::GuessingGame, &ShenJiangBtn},
+        {Building::Ladder, &PvpRankBtn},
+        {Building::Arena, &arena},
+        {Building::Dungeons, &thief},
+        {Building::Peak, &TOPPvpBtn},
+        {Building::Jeweller, &JewelBtn},
+        {Building::StarTerrace, &SkillStarBtn},
+        {Building::DrillGround, &HeroLevelUpBtn},
+    };
+    for (const auto& [type, button] : closable) showOpen(**button, FunctionInterface::isBuildingOpen(type, false));
+    const int level = Role::self()->GetRoleValue(RV_LEVEL);
+    showOpen(*PetBtn, level >= CMakeConfigInt::GetValueToInt("CONFIG_PET_OPEN_LV", 0));
+    showOpen(*PeachGardenBtn, level >= brotherhood::lowestLevel);
     ClubBubble->setVisible(canRecruitTen());
 }
 

@@ -38,11 +38,10 @@ void GameMainScene::enterYulan() {
 }
 
 void ActivitycaochuanReward::setData() {
-    constexpr int itemOfSmallest = 127;
-    const int event = Role::self()->activities.getOpenActivityIdByType(EventType::StrawBoats);
+    constexpr int anyBoat = 14007, itsDrop = 105;
+    const std::vector<RewardItem> loot = drops(itsDrop, 1);
     for (int row = 0; row < ship.size(); ++row) {
-        showPicture(*ship[row], ItemTableData::getById(itemOfSmallest + row));
-        const std::vector<RewardItem> loot = drops(strawBoats::dropOf(row + 1, event));
+        showPicture(*ship[row], ItemTableData::getById(anyBoat));
         if (loot.empty()) continue;
         showPicture(*item[row], ItemTableData::getById(loot[0].id));
         itemnum[row]->setString("%d", loot[0].count);

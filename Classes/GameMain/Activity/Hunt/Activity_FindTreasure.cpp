@@ -74,10 +74,9 @@ void Activity_FindTreasureBuy::setData(int tierId, int maxCount, int unitPrice) 
     price_ = unitPrice;
     chooser_ = {.limit = maxCount};
     initItemIconWithID(*ItemIcon, hunt::die);
-    if (const ItemTableData* die = ItemTableData::getById(hunt::die)) {
-        itemname->setString(die->name);
-        itemname->setColor(getItemColorByQuality(die->quality));
-    }
+    const Tier* tier = findIn(role<TreasureHunt>().dice.tiers, tierId);
+    const int inEach = tier && !tier->tierRewards.empty() ? tier->tierRewards[0].count : 1;
+    if (const ItemTableData* die = ItemTableData::getById(hunt::die)) nameFind(*itemname, *die, inEach);
     hasCount->setString("%d", Role::self()->GetItemCountByItemId(hunt::die));
     showCount();
 }

@@ -16,7 +16,7 @@ private:
     BIND(Label, step)
 };
 
-void nameFind(Label&, const ItemTableData&, int count);    // "Training Book*2", in the colour of its quality
+void nameFind(Label&, const ItemTableData&, int count);    // "Training Book x2", in the colour of its quality
 
 // The player's own figure, in the place of what stood there. Null when it has no picture.
 Sprite* placeLord(Node& at);

@@ -30,8 +30,11 @@ void showGuildExp(Gauge& bar, Label& text) {
     const FamilyTableData* level = RoleAssist::getFamilyDataByExp(ownGuild().exp);
     if (!level) return;
     const FamilyTableData* next = FamilyTableData::getById(level->id + 1);
-    const int64_t gained = int64_t(ownGuild().exp) - level->exp, span = next ? next->exp - level->exp : 0;
-    text.setString(next ? format("%d/%d", gained, span) : textOf("ACTIVITY_MISSION_MAX"));
-    if (next) bar.set(gained, span);
-    else bar.set(1, 1);
+    if (!next) {
+        bar.set(1, 1);
+        return text.setString(textOf("ACTIVITY_MISSION_MAX"));
+    }
+    const int64_t gained = int64_t(ownGuild().exp) - level->exp, span = next->exp - level->exp;
+    bar.set(gained, span);
+    text.setString("%d/%d", gained, span);
 }

@@ -231,8 +231,8 @@ void AutoSetPopUp::more(int bought) {
     constexpr int mostRelives = 20;
     Counter& counter = counters_[bought];
     bool possible = counter.count < mostRelives;
-    if (bought == OfGuild && role<RoleGuild>().guild.common.guildId == 0) return toast("MOSHEN_SUPPORT_NEED_FAMILY");
     if (bought == OfGuild) {
+        if (role<RoleGuild>().guild.common.guildId == 0) return toast("MOSHEN_SUPPORT_NEED_FAMILY");
         const int vip = bosses::vipForGuildInspire(kind_, counter.count);
         if (vip != -1 && Role::self()->GetRoleValue(RV_VIP) < vip) return toast("MOSHEN_SUPPORT_NEED_VIP");
         possible = vip != -1 && kind_.inspirePrice(counter.count, bosses::HisGuild) > 0;

@@ -151,9 +151,10 @@ void PVPFlagShangzhen::refresh() {
         const int place = hero->info.fightPos;
         items[place - 1]->setData(hero, flagAt(place));
     }
-    ItemIconList->setData(freeFlags());
-    hint->setVisible(!freeFlags().empty());
-    none->setVisible(freeFlags().empty());
+    const std::vector<ROLE_ITEM_INFO> flags = freeFlags();
+    ItemIconList->setData(flags);
+    hint->setVisible(!flags.empty());
+    none->setVisible(flags.empty());
     for (int i = 0; i < places; ++i) items[i]->setOpEnabled(i + 1 == front_);
 }
 

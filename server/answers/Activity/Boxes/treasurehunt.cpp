@@ -115,10 +115,11 @@ static bool someTierWaits(const Hunt& hunt) {
 
 static void tell(const Player& p, const Run&, Answer& a) {
     const Hunt& hunt = p.kept<Hunt>();
+    const st_role_shaizi_rollinfo board = boardOf(p);
     a.push(STRUCT_NS_ACTIVITY_TREASUREHUNT_INFO{.openLevel = levelOf(p),
                                                 .rechargeTotal = hunt.recharged,
-                                                .showTip = boardOf(p).freeRolls > 0 || someTierWaits(hunt),
-                                                .rollInfo = boardOf(p),
+                                                .showTip = board.freeRolls > 0 || someTierWaits(hunt),
+                                                .rollInfo = board,
                                                 .claimInfo = claimsOf(p)});
 }
 static void tellNow(const Player& p, Answer& a) {

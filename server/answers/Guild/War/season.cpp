@@ -249,6 +249,7 @@ static void arrive(Player&, Answer& a) {
     fight(guildwar::seasonDays);
     season.last = podium(a.world);
     for (CSFamilyWarRankRoleData& member : season.last.members) member.score = guildwar::prestige(member.level, 300);
+    std::ranges::stable_sort(season.last.members, std::greater<>(), &CSFamilyWarRankRoleData::score);
     fight(std::min(today() - dayOf(guildSeason.startOf(season.number)), guildwar::seasonDays));
     pairGuilds(a.world);
 }
