@@ -5,7 +5,7 @@
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/RoleAssist.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -63,16 +63,15 @@ int ChechFindChooseRedTip() {
 
 // ---- Who may go
 
-bool isAway(int heroId) {
-    return std::ranges::any_of(slots(), [&](const auto& slot) { return slot.second.endTime && has(slot.second, heroId); });
+static bool isOneHero(int form, int other) {
+    const HeroTableData *one = HeroTableData::getById(form), *two = HeroTableData::getById(other);
+    return isSameMan(form, other) || (one && two && one->baseHero == two->baseHero);
 }
 
-bool twinIsAway(int heroId, int slot) {
-    const int before = RoleAssist::getSSSRGodHeroIdByURGodHeroId(heroId),
-              after = RoleAssist::getURGodHeroIdBySSSRGodHeroId(heroId);
-    return std::ranges::any_of(slots(), [&](const auto& other) {
-        const ExpoloreData& trip = other.second;
-        return other.first != slot && trip.endTime && ((before && has(trip, before)) || (after && has(trip, after)));
+bool isAway(int heroId) {
+    return std::ranges::any_of(slots(), [&](const auto& slot) {
+        const auto& [id, trip] = slot;
+        return trip.endTime && std::ranges::any_of(trip.heroes, [&](int form) { return isOneHero(form, heroId); });
     });
 }
 
@@ -80,8 +79,7 @@ static bool isFit(const HeroTableData& hero) { return hero.rarity > 2; }
 
 bool maySetOut(const ExploreTableData& row, int heroId) {
     const HeroTableData* hero = HeroTableData::getById(heroId);
-    return isOpen(row) && !endOf(row.id) && hero && isFit(*hero) && owns(heroId) && !isAway(heroId) &&
-           !twinIsAway(heroId, row.id);
+    return isOpen(row) && !endOf(row.id) && hero && isFit(*hero) && owns(heroId) && !isAway(heroId);
 }
 
 // ---- The choice

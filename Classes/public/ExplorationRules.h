@@ -15,8 +15,7 @@ SlotState stateOf(const ExploreTableData&);
 int heroOf(int slot);       // who is chosen for it, or away; 0: nobody
 int32_t endOf(int slot);    // of the trip under way or done; 0: there is none
 
-bool isAway(int heroId);
-bool twinIsAway(int heroId, int slot);    // a god in his other form, for another slot
+bool isAway(int heroId);    // in whatever form he went
 bool maySetOut(const ExploreTableData&, int heroId);
 
 // ---- The choice of a hero, which the server hears only when he sets out

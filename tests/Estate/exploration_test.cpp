@@ -140,6 +140,15 @@ TEST_F(Exploration, TheServerLetsOnlyWhoIsFreeAndFitSetOut) {
     EXPECT_FALSE(start(1, {guanYu, zhaoYun}));
     EXPECT_TRUE(start(1, {guanYu}));
     EXPECT_FALSE(start(2, {guanYu}));
+
+    constexpr int luMengInWhite = 25044, luMengTheScholar = 25043;
+    const int64_t luMeng = own(luMengInWhite);
+    exploration::choose(2, luMengInWhite);
+    EXPECT_TRUE(start(2, {luMengInWhite}));
+    server().happen([=](server::Player& p, server::Answer&) { p.change(luMeng)->itemId = luMengTheScholar; });
+    play::wait(0.1f);
+    EXPECT_TRUE(exploration::isAway(luMengTheScholar));
+    EXPECT_FALSE(start(3, {luMengTheScholar})) << "he has only changed his form";
 }
 
 static void exploreUntil(int end) { role<RoleLevy>().explorations[1].endTime = end; }

@@ -215,7 +215,7 @@ void FindChooseCCB::chooseHero() { mainScene().enterFindSelectLayer(row->id); }
 
 void FindChooseCCB::BtnGoClick() {
     const int hero = exploration::heroOf(row->id);
-    if (exploration::twinIsAway(hero, row->id)) toast("FINDCHOOSE_DUPLICATE_HERO");
+    if (exploration::isAway(hero)) toast("FINDCHOOSE_DUPLICATE_HERO");
     else request(STRUCT_NCS_ROLE_EXPOLRE_START{row->id, {hero}}, {.wait = true, .once = true});
 }
 
