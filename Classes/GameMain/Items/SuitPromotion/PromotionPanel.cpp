@@ -29,13 +29,13 @@ static const PromotionInfo* rowOfStep(const Equip& equip, int step) {
 
 // The least grown first.
 static std::vector<int64_t> materialsFor(const Equip& target) {
-    std::vector<std::tuple<int, int, int64_t>> found;
+    std::vector<std::tuple<bool, int, int, int64_t>> found;
     for (const auto& [uuid, equip] : Role::self()->getAllEquip())
         if (equip != &target && !equip->info.ownerUuid && promotesWith(target.info.itemId, equip->info.itemId))
-            found.emplace_back(starsAt(*equip, equip->info.starExp), equip->info.level, uuid);
+            found.emplace_back(hasGrown(*equip), starsAt(*equip, equip->info.starExp), equip->info.level, uuid);
     std::ranges::sort(found);
     std::vector<int64_t> uuids;
-    for (const auto& [stars, level, uuid] : found) uuids.push_back(uuid);
+    for (const auto& [promoted, stars, level, uuid] : found) uuids.push_back(uuid);
     return uuids;
 }
 
