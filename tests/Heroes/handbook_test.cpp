@@ -295,13 +295,9 @@ TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     play::wait(1);
 
     EXPECT_FALSE(shown("makeBtn"));
-    for (const int exp : {100000, 0}) {    // nobody is dismissed who has learned something
-        server().happen([&, uuid = made->info.uuid](server::Player& p, server::Answer&) { p.change(uuid)->exp = exp; });
-        play::wait(0.2f);
-        mainScene().enterFarmousHeroDetail(zhaoYun, 0);
-        play::wait(1);
-        EXPECT_EQ(shown("dismissBtn"), exp == 0);
-    }
+    const int64_t trained = made->info.uuid, fresh = own(zhaoYun);
+    server().happen([&](server::Player& p, server::Answer&) { p.change(trained)->tuPoLevel = 1; });
+    play::wait(0.2f);
     tap("dismissBtn");
     play::wait(0.5f);
     look("FarmousHeroResolve");
@@ -310,7 +306,8 @@ TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     press("ok");
     EXPECT_FALSE(shown("FarmousHeroResolve"));
     EXPECT_EQ(value(RV_HERO_SOULS), 1000 - souls + 80);
-    EXPECT_FALSE(Role::self()->getHeroByStaticId(zhaoYun));
+    EXPECT_FALSE(Role::self()->getHeroByUUID(fresh));
+    EXPECT_FALSE(shown("dismissBtn")) << "who has learned something stays";
 
     const int64_t fighter = own(guanYu);
     server().happen([&](server::Player& p, server::Answer&) { p.change(fighter)->fightPos = 1; });
