@@ -5,7 +5,6 @@
 #include "Classes/public/BagRules.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -150,9 +149,7 @@ bool hasBagPieceCanCompouned() {
 Items getFastSellItems() {
     const auto sellable = [](const Item& item) { return qualityKey(item) >= 1 && qualityKey(item) <= 6; };
     const auto cheapestFirst = [](const Item& item) { return std::pair(-qualityKey(item), -item.info.itemId); };
-    const auto freshFirst = [&](const Item& hero) {
-        return std::pair(cheapestFirst(hero), !hasGrown(hero.info) && !hasLastingGrowth(hero.info));
-    };
+    const auto freshFirst = [&](const Item& hero) { return std::pair(cheapestFirst(hero), !hasGrown(hero)); };
     const auto variantPiece = [&](const Item& piece) { return piece.itemRow->type == VariantPiece && sellable(piece); };
     const auto spare = [&](const ::Hero& hero) { return !hero.inLineup() && !hero.inRelation() && sellable(hero); };
     Items all = sorted(those(bag().itemPieces, variantPiece), cheapestFirst);

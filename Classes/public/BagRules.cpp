@@ -2,9 +2,15 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBag.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/WeaponRules.h"
@@ -62,6 +68,26 @@ std::vector<RewardItem> offersOfBox(const ItemBoxChooseTableData& box) {
         offers.insert(offers.end(), ofDrop.begin(), ofDrop.end());
     }
     return offers;
+}
+
+// ---- What has grown
+
+// Heroes of the highest quality are trained apart from their levels.
+static bool hasGrown(const Hero& hero) {
+    return hero.info.exp > 0 || hasGrown(hero.info) || hasLastingGrowth(hero.info) ||
+           role<RoleHeroes>().flyUpSpecials.contains(hero.info.uuid);
+}
+
+bool hasGrown(const Item& thing) {
+    if (const auto* hero = dynamic_cast<const Hero*>(&thing)) return hasGrown(*hero);
+    if (dynamic_cast<const ShenBing*>(&thing)) return weapons::hasGrown(thing.info);
+    if (dynamic_cast<const Equip*>(&thing)) return thing.info.exp > 0;    // promoted: levels and stars come back
+    return thing.info.mountRankExp > 0;
+}
+
+bool hasGrown(int64_t uuid) {
+    const Item* thing = Role::self()->bag.getByUUID(uuid);
+    return thing && hasGrown(*thing);
 }
 
 // ---- Pieces and prices

@@ -7,6 +7,7 @@
 #include <vector>
 
 class GiftBag;
+class Item;
 struct ItemBoxChooseTableData;
 namespace protocol {
 struct RewardItem;
@@ -36,6 +37,10 @@ bool isSmithsBoxOrKey(int itemId);
 bool invitesToOpen(const GiftBag&);                                              // with a red dot
 bool dropHoldsItems(int dropId);                                                 // and so needs room
 std::vector<protocol::RewardItem> offersOfBox(const ItemBoxChooseTableData&);    // from which the player picks
+
+// What the player has spent on it would go with it: no page chooses it by itself, or uses it up without a question.
+bool hasGrown(const Item&);
+bool hasGrown(int64_t uuid);    // false for what has left the bag
 
 // ---- Pieces and prices
 

@@ -3,7 +3,6 @@
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Strengthen/RapidTap.h"
-#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/scene/messages/Items.h"

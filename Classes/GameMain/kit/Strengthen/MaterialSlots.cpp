@@ -1,9 +1,9 @@
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Strengthen/precious.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"

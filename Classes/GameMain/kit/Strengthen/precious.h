@@ -2,14 +2,9 @@
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"
-
-class Item;
+#include "Classes/public/BagRules.h"
 
 bool isPrecious(const Item&);    // by its quality: he is asked before it is fed
-
-// What he has spent on it would go with it: no page chooses it by itself, or uses it up without a question.
-bool hasGrown(const Item&);
-bool hasGrown(int64_t uuid);    // false for what has left the bag
 
 void confirmUse(bool precious, const Callback<>& use);    // at once, unless it is
 
