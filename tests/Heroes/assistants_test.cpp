@@ -53,8 +53,16 @@ TEST_F(Assistants, APartnerLightsABondUntilHeIsReplaced) {
     EXPECT_EQ(hero(spare(maChao)).info.relationSlot, 2);
     EXPECT_EQ(hero(fighter(0)).getRelation().size(), bonds + 1);
     EXPECT_TRUE(says("UNLOCK_RELATION_TIP", "Zhao Yun", "Two Silver Spears"));
-    EXPECT_GT(number("lblPower"), 0);
+    const int added = number("lblPower");
+    EXPECT_GT(added, 0);
     EXPECT_GT(player().getFightPoint(), power);
+    const int64_t guard = spare(xiahouDun);
+    for (const int slot : {15, 0}) {    // what a guard adds is told in the mansion
+        happen([&](server::Player& p) { p.change(guard)->relationSlot = slot; });
+        mainScene().enterHeroAssistantLayer(0);
+        play::wait(1);
+        EXPECT_EQ(number("lblPower"), added);
+    }
     EXPECT_EQ(mainScene().m_nLayerState, Page::Assistant);
     look("HeroAssistantLayer", 4);
 

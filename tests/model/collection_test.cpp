@@ -69,6 +69,14 @@ TEST_F(Collection, AssistantsHaveTheirPlacesByLevelCampaignOrVip) {
     EXPECT_FALSE(player.isHelpHeroTip());
     player.SetRoleValue(RV_LEVEL, 30);
     EXPECT_TRUE(player.isHelpHeroTip());
+    const auto place = [&](int firstSlot) {
+        for (int slot = firstSlot; slot < firstSlot + 4; ++slot) add<Hero>({.itemId = 1100 + slot, .relationSlot = slot});
+        player.resetRelationHeroList();
+    };
+    place(15);
+    EXPECT_TRUE(player.isHelpHeroTip()) << "guards take no assistant's place";
+    place(1);
+    EXPECT_FALSE(player.isHelpHeroTip());
 }
 
 TEST_F(Collection, ATowerRisesWhenAllThreeLevelsAreFull) {

@@ -187,6 +187,10 @@ TEST_F(Player, ANewHeroReplacesTheWeakest) {
     EXPECT_TRUE(player.canSetHeroByNewHero());
     EXPECT_EQ(role<RoleHeroes>().newHeroButtonValues, 1);
     EXPECT_TRUE(player.canSetHeroUpByUUID(2));
+    hero(5, 1004).info.relationSlot = 1;    // the list offers no second card of an assistant
+    player.resetRelationHeroList();
+    EXPECT_FALSE(player.canSetHeroUpByUUID(2));
+    player.relationHeroes.clear();
     row<HeroTuPoTableData>(1002).result = 1004;    // another form of one who fights already
     TableCaches::empty();
     EXPECT_FALSE(player.canSetHeroByNewHero());

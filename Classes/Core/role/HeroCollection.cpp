@@ -75,11 +75,16 @@ bool sortHeroAssistant(const HeroAssistantTableData* a, const HeroAssistantTable
 
 using Rank = std::pair<int, int>;
 
+// Who assists may come himself, but not another card of his.
+static bool mayJoin(const Role& player, const Hero& hero) {
+    const int id = hero.info.itemId;
+    return !player.getCanAddFightByHeroId(id) && (hero.inRelation() || !player.getCanAssistantFightByHeroId(id));
+}
+
 static bool newHeroOutranks(const Role& player, const Rank& rank) {
     return std::ranges::any_of(role<RoleHeroes>().newHeroMarks, [&](const auto& mark) {
         const Hero* fresh = player.getHeroByUUID(mark.first);
-        return fresh && fresh->row && !player.getCanAddFightByHeroId(fresh->info.itemId) &&
-               !player.getCanAssistantFightByHeroId(fresh->info.itemId) && rankOf(*fresh) > rank;
+        return fresh && fresh->row && mayJoin(player, *fresh) && rankOf(*fresh) > rank;
     });
 }
 
