@@ -428,7 +428,8 @@ TEST_F(Battle, WhoseBattleHasEndedCanWatchTheOther) {
     comrade().happen([](server::Player&, server::Answer& a) {
         server::siegeToChange(town, a).strongholds.at(server::ground::keep).taken = true;
     });
-    while (!shown("Siegelord_Result_Win")) play::wait(1);
+    while (!shown("Siegelord_Result_Win") || war().cityFightPhase != citywar::Orders) play::wait(0.5f);
+    EXPECT_FALSE(says("SIEGELORD_CITY_JUDIAN_ONE")) << "that round is the other battle's";
     tap("Siegelord_Result_Win");
     play::wait(1);
     lookAt(ownCity);

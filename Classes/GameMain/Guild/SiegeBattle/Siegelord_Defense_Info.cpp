@@ -132,6 +132,7 @@ private:
     int64_t phaseBegan_ = 0, buildEnd_ = 0, lastTick_ = 0;    // server seconds
     int64_t phaseEnd_ = 0;                                    // as the last tick knew it
     bool touchesPanel_ = false;
+    bool isOver_ = false;    // while other battles may go on
     BIND(NewScrollViewV2, Map)
     BIND(Label, CityName, jieduanname, jieduanname2, RestTime, huihename, zhanli, shiqi, liangcao, Num1, Num2)
     BIND(Sprite, citybigname, gongchengqipic)
@@ -210,6 +211,7 @@ void Siegelord_Defense_Info::loaded() {
 
 void Siegelord_Defense_Info::show(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE& reply) {
     siege_ = {reply};
+    isOver_ = false;
     notices_.clear();
     pickedEngine_ = 0;
     phaseBegan_ = lastTick_ = TimeOffSetManager::getServerUTCSecond();
@@ -343,7 +345,7 @@ void Siegelord_Defense_Info::tick() {
 // Phases that begin while a replay hides the page aren't heard here. Its own phase doesn't tell: a whole round may have passed,
 // or the next phase begun just as he came back.
 void Siegelord_Defense_Info::catchUp() {
-    if (!citywar::isBattle(war().cityFightPhase)) return phaseBegan();
+    if (isOver_ || !citywar::isBattle(war().cityFightPhase)) return phaseBegan();
     request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{siege_.city.cityId}, {.wait = true, .once = true});
 }
 
@@ -452,6 +454,7 @@ void Siegelord_Defense_Info::moveConfirmed() {
 void Siegelord_Defense_Info::phaseBegan() {
     const int begun = war().cityFightPhase;
     if (begun == phase()) return;    // told again after a cut line
+    if (isOver_ && citywar::isBattle(begun)) return;
     const bool wasBattle = citywar::isBattle(phase());
     siege_.beginPhase(begun);
     phaseBegan_ = TimeOffSetManager::getServerUTCSecond();
@@ -592,7 +595,9 @@ static void showOutcome(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT& r) 
 }
 
 void Siegelord_Defense_Info::decided(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT& r) {
-    if (r.cityId == siege_.city.cityId) showOutcome(r);
+    if (r.cityId != siege_.city.cityId) return;
+    isOver_ = true;
+    showOutcome(r);
 }
 
 void Siegelord_Defense_Info::celebrate(int atlasId, const AtlasBuildingStatus& tower) {
