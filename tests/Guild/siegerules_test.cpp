@@ -2,7 +2,7 @@
 #include "Classes/public/SiegeRules.h"
 #include "Classes/GameMain/Guild/SiegeBattle/roads.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
-#include "server/answers/Guild/SiegeBattle/battle.h"
+#include "server/answers/Guild/SiegeBattle/fights.h"
 #include "tests/Game.h"
 
 using namespace server;
@@ -67,6 +67,15 @@ TEST_F(SiegeRules, WhoFallsMissesARound) {
     siege.beginRound();
     EXPECT_TRUE(siege.clashesAtStrongholds().empty());
     EXPECT_EQ(siege.endRound(), (std::vector{attacker, defender}));
+}
+
+TEST_F(SiegeRules, AnEngineIsSpentInADuelAlone) {
+    constexpr int32_t ram = 2, behindHim = 3;
+    const SiegeFight fight{.attackers = {{.roleId = attacker, .engine = ram}, {.roleId = behindHim, .engine = ram}},
+                           .defenders = {{.roleId = defender}},
+                           .duels = {{.attackerWon = true}}};
+    EXPECT_EQ(enginesSpentBy(attacker, {fight}), 1);
+    EXPECT_EQ(enginesSpentBy(behindHim, {fight}), 0);
 }
 
 TEST_F(SiegeRules, TheKeepDecidesOrTheTwelfthRound) {
