@@ -196,6 +196,16 @@ TEST_F(Handbook, LoveAddsWhatItsPageShows) {
     enter();
     EXPECT_EQ(power(), last) << "after a new login";
     EXPECT_EQ(love(zhaoYun), 300);
+
+    constexpr int ofTheDragon = 25021;
+    server().happen([&](server::Player& p, server::Answer&) {
+        p.change(uuid)->itemId = ofTheDragon;
+        p.change(uuid)->qianZhi = {{zhaoYun, ofTheDragon}, {0, 0}};
+    });
+    play::wait(0.2f);
+    PVPFightAttr ofLove;
+    Role::self()->getHeroByUUID(uuid)->addHeroTuJianLoveAttr(ofLove);
+    EXPECT_EQ(ofLove.m_attack, 25) << "a better form of him is loved as much";
 }
 
 TEST_F(Handbook, TheHighestFormOfAGodTakesNoLoveAwayFromHim) {

@@ -280,6 +280,9 @@ TEST_F(Fights, LineupsOfManyKindsAreStronger) {
     EXPECT_EQ(damage(), 355u);    // still four types; the first buff of a kind stays
     HeroTableData::getById(4)->rarity = 3;
     EXPECT_EQ(damage(), 507u);    // now only the rare one counts: 600 attack
+    row<HeroZhenRongBuffTableData>(3) = {.id = 3, .subject = 6, .count = 1, .pvpBonuses = {{1, 0.25}}};
+    HeroTableData::getById(3)->heroType = 6;
+    EXPECT_EQ(damage(), 507u) << "a god beside it takes nothing away";
 }
 
 TEST_F(Fights, TimedBuffs) {
