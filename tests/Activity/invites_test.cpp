@@ -9,8 +9,10 @@
 #include "protocol/chat.h"
 #include "protocol/friend.h"
 #include "protocol/offer.h"
+#include "protocol/returning.h"
 #include "protocol/signin.h"
 #include "server/BareLine.h"
+#include "server/heroes.h"
 #include "stage/EditBox.h"
 
 using Invites = Events;
@@ -321,4 +323,19 @@ TEST_F(Invites, TheWelcomeHasFivePages) {
     const size_t mails = Role::self()->mails.size();
     close(heroesReturn);
     EXPECT_EQ(Role::self()->mails.size(), mails + 1) << "the second gift for that payment";
+}
+
+// A mount stands in the same place as its rider.
+TEST_F(Invites, OldFriendsSeeTheFirstHeroThoughHisMountIsOlder) {
+    constexpr int horse = 30201, luBu = 25017;
+    server::BareLine& veteran = server().bareLine("veteran");
+    int64_t rider = 0;
+    veteran.happen([&](server::Player& p, server::Answer&) {
+        p.change(server::lineUpOf(p).front())->fightPos = 0;
+        p.add(server::newItem(horse)).fightPos = 1;
+        ROLE_ITEM_INFO& hero = p.add(server::newItem(luBu));
+        hero.fightPos = 1;
+        rider = hero.uuid;
+    });
+    EXPECT_EQ(veteran.ask<STRUCT_NS_ACTIVITY_OPEN_OLDPLAYERBACK_UI>(STRUCT_NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI{}).heroUuid, rider);
 }
