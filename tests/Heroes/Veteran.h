@@ -29,6 +29,19 @@ protected:
         tap("SelectHeroBtn");
         play::wait(1);
     }
+    // Each slot that a page hasn't filled by itself gets the first ones that its picker offers. It answers how many did.
+    static int fillSlots() {
+        int filled = 0;
+        for (int slot = 0; slot < 4; ++slot) {
+            if (!shown(format("sign%d", slot))) continue;
+            ++filled;
+            press(format("ItemBg%d", slot + 1));
+            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell)
+                tap("FightHeroInfo_SelectCCB.miClick", cell);
+            press("FightHeroInfo_Select.OK");
+        }
+        return filled;
+    }
     static Texts texts(std::initializer_list<const char*> labels) {
         Texts all;
         for (const char* label : labels) all.push_back(play::shownText(label));

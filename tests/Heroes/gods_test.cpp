@@ -159,15 +159,6 @@ protected:
         EXPECT_TRUE(shown("NodeUP"));    // still celebrating
         play::wait(0.6f);
     }
-    static void fillSlots() {
-        for (int slot = 0; slot < 2; ++slot) {
-            if (!shown(format("materials.sign%d", slot))) continue;
-            press(format("materials.ItemBg%d", slot + 1));
-            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell)
-                tap("FightHeroInfo_SelectCCB.miClick", cell);
-            press("FightHeroInfo_Select.OK");
-        }
-    }
     void stand(int flyUpClass, int star) {
         change([&](ROLE_ITEM_INFO& card) { std::tie(card.flyUp.flyUpClass, card.flyUp.star) = std::pair(flyUpClass, star); });
         open("buttonTab_fly");

@@ -38,17 +38,6 @@ protected:
         return texts;
     }
 
-    // Through the picker, with the first that it offers.
-    static void fillSlots() {
-        for (int slot = 0; slot < 4 && shown(format("ItemBg%d", slot + 1)); ++slot) {
-            if (!shown(format("sign%d", slot))) continue;
-            tap(format("ItemBg%d", slot + 1));
-            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell)
-                tap("FightHeroInfo_SelectCCB.miClick", cell);
-            tap("FightHeroInfo_Select.OK");
-            play::wait(0.4f);
-        }
-    }
     static void awaitAwakeningResult() {
         for (int i = 0; i < 50 && !shown("FightHeroEffect_WakeUp"); ++i) play::wait(0.1f);
         play::wait(1.2f);

@@ -7,36 +7,24 @@
 
 namespace {
 
-constexpr int blueSteel = 170002, mare = 30901, feather = 731001, elixir = 731002, ink = 736001;
+constexpr int blueSteel = 170002, mare = 30901, elixir = 731002, meteorHeart = 736001;
 
 using Change = void (*)(ROLE_ITEM_INFO&);
 
 class Raised : public Smithy {
 protected:
-    // The first that are offered, where the page hasn't chosen by itself.
-    void fillSlots() {
-        filledByHand_ = 0;
-        for (int slot = 0; slot < 4; ++slot) {
-            if (!shown(format("sign%d", slot))) continue;
-            ++filledByHand_;
-            tapAndWait(format("ItemBg%d", slot + 1).c_str(), 0.4f);
-            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell)
-                tap("FightHeroInfo_SelectCCB.miClick", cell);
-            tapAndWait("FightHeroInfo_Select.OK", 0.4f);
-        }
-    }
     void openHero(const char* tab, Change ready) {
         change(fighter(0), ready);
         gain(liaoHua, 2);    // whom an awakening takes as well
         mainScene().enterFightHeroUPAll(fighter(0));
         tapAndWait(tab);
-        fillSlots();
+        filledByHand_ = fillSlots();
     }
     void openWeapon(const char* tab, Change ready) {
         change(weapon_, ready);
         mainScene().enterSuperWeapon(weapon_);
         tapAndWait(tab);
-        fillSlots();
+        filledByHand_ = fillSlots();
     }
 
     const int64_t weapon_ = gain(blueSteel);
@@ -47,7 +35,7 @@ protected:
 
 TEST_F(Raised, IsUsedUpOnlyAfterAQuestionAndWhenNoFreshOneIsThere) {
     change(weapon_, [bearer = fighter(2)](ROLE_ITEM_INFO& weapon) { weapon.ownerUuid = bearer; });
-    for (const int item : {feather, elixir, ink}) gain(item, 500);
+    for (const int item : {elixir, meteorHeart}) gain(item, 500);
     const struct {
         const char* what;
         int item, count;
