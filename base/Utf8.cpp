@@ -57,6 +57,13 @@ std::string_view utf8_trim(std::string_view text, size_t most) {
     return firstCharacters(text.substr(0, text.find_last_not_of(blanks) + 1), most);
 }
 
+size_t findIgnoringCapitals(std::string_view text, std::string_view part) {
+    const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; };
+    const auto same = [=](char x, char y) { return small(x) == small(y); };
+    const auto found = std::search(text.begin(), text.end(), part.begin(), part.end(), same);
+    return found == text.end() && !part.empty() ? text.npos : size_t(found - text.begin());
+}
+
 std::string toGbk(std::string_view text) {
     struct Converter {
         ~Converter() { iconv_close(to); }

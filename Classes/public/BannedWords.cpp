@@ -3,29 +3,20 @@
 #include "Classes/public/StaticData/GuideTables.h"
 #include "base/Utf8.h"
 
-#include <algorithm>
-#include <cctype>
-
 static constexpr std::string_view instead = "**";
 
 // A word that the replacement holds would be found again for ever.
 static bool isBanned(const std::string& word) { return instead.find(word) == instead.npos; }
 
-static size_t findIn(std::string_view text, const std::string& word) {
-    const auto same = [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); };
-    const auto found = std::search(text.begin(), text.end(), word.begin(), word.end(), same);
-    return found == text.end() ? text.npos : size_t(found - text.begin());
-}
-
 bool hasBannedWord(std::string_view text) {
     return firstWhere<KeyWordsTableData>(
-        [&](const auto& row) { return isBanned(row.word) && findIn(text, row.word) != text.npos; });
+        [&](const auto& row) { return isBanned(row.word) && findIgnoringCapitals(text, row.word) != text.npos; });
 }
 
 std::string withoutBannedWords(std::string text) {
     for (auto [id, row] : KeyWordsTableData::dataMap) {
         if (!isBanned(row->word)) continue;
-        for (size_t at; (at = findIn(text, row->word)) != text.npos;) text.replace(at, row->word.size(), instead);
+        for (size_t at; (at = findIgnoringCapitals(text, row->word)) != text.npos;) text.replace(at, row->word.size(), instead);
     }
     return text;
 }

@@ -7,6 +7,8 @@
 #include "server/Rivals.h"
 #include "server/answers/Estate/workers.h"
 
+#include "base/Utf8.h"
+
 namespace server {
 
 namespace {
@@ -75,15 +77,13 @@ static void list(const Player& p, const STRUCT_NC_FRIEND_GET_FRIENDS&, Answer& a
     a.reply(r);
 }
 
-static bool holdsIgnoringCase(const std::string& name, const std::string& part) {
-    const auto same = [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); };
-    return !part.empty() && std::search(name.begin(), name.end(), part.begin(), part.end(), same) != name.end();
-}
-
 static void find(const Player& p, const STRUCT_NC_FRIEND_FIND_FRIEND& ask, Answer& a) {
     constexpr size_t mostFound = 20;
+    const auto isMeant = [&](const Player* x) {
+        return x != &p && !isRobot(x->id) && !ask.name.empty() && findIgnoringCapitals(x->name(), ask.name) != ask.name.npos;
+    };
     std::vector<const Player*> found = everybodyIn(a.world);
-    std::erase_if(found, [&](const Player* x) { return x == &p || isRobot(x->id) || !holdsIgnoringCase(x->name(), ask.name); });
+    std::erase_if(found, std::not_fn(isMeant));
     std::ranges::stable_sort(found, {}, [](const Player* x) { return x->name().size(); });    // the very name first
     a.reply(STRUCT_NS_FRIEND_FIND_FRIEND{entriesOf(found, mostFound)});
 }

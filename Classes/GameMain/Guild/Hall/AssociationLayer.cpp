@@ -14,6 +14,7 @@
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Page.h"
+#include "base/Utf8.h"
 
 class AssociationInfo : public Screen<AssociationInfo> {
 public:
@@ -138,13 +139,10 @@ void AssociationEnter::show() {
 
 void AssociationEnter::filter(bool keepPage) {
     const CrashFuncTracer trace("AssociationEnter::_refresh");
-    const auto same = [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); };
     const std::string wanted = searchBox_->getString();
     found_ = role<RoleGuild>().guildList;
     std::erase_if(found_, [&](const CSFamilyCommon& guild) {
-        return guild.joinMode == JoinMode::Closed ||
-               (!wanted.empty() &&
-                std::search(guild.name.begin(), guild.name.end(), wanted.begin(), wanted.end(), same) == guild.name.end());
+        return guild.joinMode == JoinMode::Closed || findIgnoringCapitals(guild.name, wanted) == wanted.npos;
     });
     if (!keepPage) pages_.open(*scrollview);
     refresh();
