@@ -191,7 +191,7 @@ void GameMainLayer::foundationClick() {
     if (activityOpen(EventType::RechargeGrowthPlan, "FAMILY_BUILDING_UNOPEN")) openHubAt(HubEntry::GrowthPlan);
 }
 
-void GameMainLayer::MainRechargeClick() { visitMall(); }
+void GameMainLayer::MainRechargeClick() { visitMall(MallTab::Sale); }
 void GameMainLayer::monthCardClick() {
     if (functionOpen(Building::Mall)) openMall(MallTab::Cards);
 }

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/calls/Pvp.h"
+#include "Classes/GameMain/scene/calls/Shop.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
@@ -109,7 +110,7 @@ const Jump jumps[] = {
     {{Recharge, TavernGifts, WeekCard, MonthCard, LifetimeCard},
      Building::None,
      [](Scene s, Task) { s.enterMallRecharge(true); }},
-    {{Spending}, Building::Mall, [](Scene s, Task) { s.enterShangchengLayer(), s.selectMallTab(2); }},
+    {{Spending}, Building::Mall, [](Scene s, Task) { s.enterShangchengLayer(), s.selectMallTab(int(MallTab::Props)); }},
     {{HeroesOfRarity, Recruits, HeroesHeld, 62}, Building::Recruitment, [](Scene s, Task) { s.enterZhaoxianLayer(2); }},
     {{LeviesToday, Levies, 35, 41, 119}, Building::Levy, [](Scene s, Task) { s.enterCollectLayer(true); }},
     {{HighestHeroLevel, HeroLevelUps, HeroStarUps, HeroesOfLevel}, Building::None, openFirstHero},

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/RewardTier.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -104,5 +105,5 @@ template<int slot> void Activity_sumRecharge::itemClick(int day) {
 
 void Activity_sumRecharge::rechargeBtnClick() {
     dismiss();
-    mainScene().enterShangchengLayer();
+    openMall(MallTab::Recharge);
 }

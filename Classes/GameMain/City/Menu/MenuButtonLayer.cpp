@@ -224,7 +224,7 @@ void MenuButtonLayer::startPvp() {
     if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterPvpContest(0);
 }
 
-void MenuButtonLayer::SelectMall() { visitMall(); }
+void MenuButtonLayer::SelectMall() { visitMall(MallTab::Sale); }
 
 void MenuButtonLayer::selectHero() {
     forgetWayBack();

@@ -145,10 +145,7 @@ void RoleInfoLayer::refreshHead() {
 
 // ---- Taps
 
-void RoleInfoLayer::addDemondClick() {
-    visitMall();
-    mainScene().selectMallTab(int(MallTab::Recharge));
-}
+void RoleInfoLayer::addDemondClick() { visitMall(MallTab::Recharge); }
 
 void RoleInfoLayer::addGoldClick() {
     mainScene().enterCollectLayer(true);

@@ -363,10 +363,7 @@ void FightHeroMain::goToPlace(int roundTheRing) {
 
 // ---- Buttons
 
-void FightHeroMain::openMall() {
-    visitMall();
-    mainScene().selectMallTab(int(MallTab::Recharge));
-}
+void FightHeroMain::openMall() { visitMall(MallTab::Recharge); }
 
 void FightHeroMain::compareLineUp() { mainScene().enterPvpContrast(Role::self()->getPvpListInfo(false), false, true, false); }
 

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
@@ -143,7 +144,7 @@ private:
     void menuCallbackReword();
     void menuCallbackPreview() { mainScene().enterPvpPeakPreviewLayer(stateNow().ownRank); }
     void menuCallbackShop();
-    void addDemondClick() { mainScene().enterShangchengLayer(); }
+    void addDemondClick() { openMall(MallTab::Recharge); }
     void helpClick() { mainScene().enterPvpPeakHelp(); }
     void menuCallbackBack() { mainScene().enterMainPage(); }
 

@@ -73,7 +73,7 @@ public:
     ~MallLayer() override { role<RoleEvents>().rechargeEntryFlag = false; }
 
     void enterMall();
-    void select(int position);
+    void select(int place);
     void showVip(int level);
 
 private:
@@ -95,8 +95,7 @@ private:
 SCREEN(MallLayer)
 
 void GameMainScene::enterShangchengLayer() {
-    if (m_nLayerState == Page::Mall) return selectMallTab(int(MallTab::Recharge));    // from there he can only want ingots
-    if (!serverAllows(Module::Mall)) return;
+    if (m_nLayerState == Page::Mall || !serverAllows(Module::Mall)) return;
     showBar(true);
     if (auto* s = page<MallLayer>()) {
         s->setVisible(true);
@@ -136,10 +135,10 @@ void MallLayer::enterMall() {
     (sale ? menuBiaoQian : menuBiaoQian1)->defaultSelect(0, true);
 }
 
-// Positions count the sale, whether it runs or not.
-void MallLayer::select(int position) {
-    if (Node4Tabs->isVisible()) menuBiaoQian->defaultSelect(position, true);
-    else menuBiaoQian1->defaultSelect(position - 1, true);
+// Places count the sale, whether it runs or not.
+void MallLayer::select(int place) {
+    if (Node4Tabs->isVisible()) menuBiaoQian->defaultSelect(place, true);
+    else menuBiaoQian1->defaultSelect(std::max(place - 1, 0), true);
 }
 
 void MallLayer::showVip(int level) {

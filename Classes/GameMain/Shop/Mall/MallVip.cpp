@@ -151,7 +151,4 @@ void MallVip::BuyBoxBtnClick() {
     if (row && vipFrom(row->vipLevel, "VIP_NUT_ENOUGH") && holds(RV_YUANBAO, mall::nextPrice(*row))) MallOffer(row).order(1);
 }
 
-void MallVip::rechargeBtnClick() {
-    mainScene().enterMallRecharge(true);
-    if (Role::self()->GetRoleValue(RV_RECHARGED) != 0) mainScene().selectMallTab(int(MallTab::Recharge));
-}
+void MallVip::rechargeBtnClick() { mainScene().enterMallRecharge(true); }

@@ -211,10 +211,7 @@ void BagHeroLayer::purple(int draws) {
     drawPurple(draws, priceOf(Purple, draws));
 }
 
-void BagHeroLayer::addDemondClick() {
-    visitMall();
-    mainScene().selectMallTab(int(MallTab::Recharge));
-}
+void BagHeroLayer::addDemondClick() { visitMall(MallTab::Recharge); }
 
 void BagHeroLayer::ClubCardClick() {
     openHubAt(HubEntry::SuperMonthCard);

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/Social/PeaceGard/jumps.h"
 
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -30,7 +31,7 @@ const struct {
     {{5, 12, 14}, Building::Recruitment, [](Scene s) { s.enterZhaoxianLayer(2); }},
     {{7, 30, 35, 41}, Building::Levy, [](Scene s) { s.enterCollectLayer(true); }},
     {{8}, Building::Heroes, [](Scene s) { s.selectHero(); }},
-    {{9, 11, 29}, Building::Bag, [](Scene s) { s.selectBag(1, false); }},
+    {{9, 11, 29}, Building::Bag, [](Scene s) { s.selectBag(0, false); }},
     {{16, 17}, Building::EliteCampaign, [](Scene s) { s.enterPveLayer(true); }},
     {{18, 19}, Building::DrillGround, [](Scene s) { s.selectTowerStrength(); }},
     {{20}, Building::Contest, [](Scene s) { s.enterPvpContest(1); }},
@@ -41,7 +42,7 @@ const struct {
     {{32}, Building::Tribute, [](Scene s) { s.enterPayTributeLayer(); }},
     {{33}, Building::TowerClimb, [](Scene s) { s.enterPvpTowerFightLayer(0); }},
     {{34}, Building::None, [](Scene s) { s.enterActivityDaLayer(); }},
-    {{37}, Building::Mall, [](Scene s) { s.enterShangchengLayer(); }},
+    {{37}, Building::Mall, [](Scene) { openMall(MallTab::Props); }},
     {{43}, Building::None, [](Scene s) { s.enterPvpCityChooseLayer(); }},
     {{44}, Building::None, [](Scene s) { s.enterMonsterLayer(); }},
     {{46}, Building::None, openLuckyRun},

@@ -4,24 +4,23 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/names/Building.h"
 
 inline constexpr int staminaInMall = 200, enduranceInMall = 201;    // its rows, for enterPveNeedHp
 
-enum class MallTab { Recharge = 1, Vip = 3, Cards = 4 };
-
-// By a button that calls the player to recharge. It has done so for today, even if the mall is still closed.
-inline void visitMall() {
-    if (!ladderIdle()) return;
-    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-    role<RoleEvents>().rechargeEntryFlag = false;
-}
-
 inline void openMall(MallTab tab) {
     mainScene().enterShangchengLayer();
     mainScene().selectMallTab(int(tab));
+}
+
+// By a button that calls the player to recharge. It has done so for today, even if the mall is still closed.
+inline void visitMall(MallTab tab) {
+    if (!ladderIdle()) return;
+    if (buildingOpen(Building::Mall)) openMall(tab);
+    role<RoleEvents>().rechargeEntryFlag = false;
 }
 
 inline void openHubAt(ActivityChooseCCB_Type entry) {

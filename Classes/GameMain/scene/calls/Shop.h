@@ -5,6 +5,8 @@ namespace stage {
 class Node;
 }
 
+enum class MallTab { Sale, Recharge, Props, Vip, Cards };    // its places: while no sale runs, the recharge is the first
+
 namespace calls {
 
 // ---- Mall
