@@ -76,7 +76,12 @@ ActivityType doubledEvent() {
     return Role::self()->activities.checkActivityOpenByType(EventType::DoublePvp) ? EventType::DoublePvp : ActivityType{0};
 }
 
-std::string heroExchangeSeenKey() { return format("heroexchangeactivity%d", AccountData::s_iRoleID); }
+static std::string ofPlayer(const char* key) { return format("%s%d", key, AccountData::s_iRoleID); }
+std::string heroExchangeSeenKey() { return ofPlayer("heroexchangeactivity"); }
+std::string weaponExchangeSeenKey() { return ofPlayer("ShenbingExchangeactivity"); }
+std::string merchantSeenKey() { return ofPlayer("mysterymerchantseen"); }
+std::string enterCodeSeenKey() { return ofPlayer("entercodeseen"); }
+std::string oldMerchantSeenKey() { return ofPlayer("oldmerchantseen"); }
 
 bool canTakeLevelRushReward() {
     const int event = Role::self()->activities.getOpenActivityIdByType(EventType::LevelRush);

@@ -18,9 +18,7 @@ const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);   
 bool isNoticedOpen(ActivityType);
 ActivityType openOneOf(std::span<const ActivityType>);    // the first that runs for the player; 0: none
 ActivityType doubledEvent();                              // which of those that share an entry of the hub runs; 0: none
-std::string heroExchangeSeenKey();
-std::string weaponExchangeSeenKey();
-std::string merchantSeenKey();
+std::string heroExchangeSeenKey(), weaponExchangeSeenKey(), merchantSeenKey(), enterCodeSeenKey(), oldMerchantSeenKey();
 bool canTakeLevelRushReward();
 bool hasOpenCardBag();                   // the points for the next bag of cards are there
 int lastContinuousLoginAchievement();    // the first is 1000

@@ -148,9 +148,8 @@ bool mayDiffer(const std::string& name, const std::string& game, const std::stri
     const bool wasSeen = game == "0" && server == "1", isOver = server == "0" || server == nothing;
     return isOneOf({"core.pvpRank", "RoleBosses.idleReward", "RoleCityWar.cityFightResources", "RoleDrawEvents.wishes",
                     "RoleGuildBeast.guildBeast", "RoleLevy.levy", "RoleLoginEvents.returnPlayer", "RoleMansion.mastersBefore",
-                    "RoleRechargeEvents.fundInfo"}) ||    // asked anew by their pages
-           (wasSeen && isOneOf({"RoleDrawEvents.oldMerchantFlag", "RoleLoginEvents.inviteReplyFlag", "RoleLoginEvents.inviteFlag",
-                                "RoleEvents.notifications"})) ||    // news at each login
+                    "RoleRechargeEvents.fundInfo"}) ||                                            // asked anew by their pages
+           (wasSeen && isOneOf({"RoleLoginEvents.inviteFlag", "RoleEvents.notifications"})) ||    // news at each login
            (isOver && isOneOf({"event[", "RoleShops.buyBackButton", "RoleShops.limitTimeGifts", "RoleTreasureMap.announced"}));
 }
 

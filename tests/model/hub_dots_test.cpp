@@ -147,7 +147,7 @@ TEST_F(HubDots, SomethingWaitsInAnEventThatWasOpened) {
 }
 
 TEST_F(HubDots, GoOutWithWhatTheyAnnounced) {
-    open(32), open(40);
+    open(32), open(40), open(43);
     auto& talismans = role<RoleDrawEvents>().divineTierStates;
     RoleLoginEvents& codes = role<RoleLoginEvents>();
     talismans = {{1, 2}, {2, 1}};

@@ -70,7 +70,6 @@ TEST_F(Notices, OfAnEndPutOutTheDotOfItsEntry) {
         player.setDailyShouCiChongZhiTips();
         EXPECT_FALSE(dot(entry)) << type;
     }
-    EXPECT_FALSE(player.hasActivityNotification(true)) << "the city's button of limited events";
 }
 
 TEST_F(Notices, OfAnIceGiftAreNewUntilHeLooks) {

@@ -101,12 +101,3 @@ TEST_F(Sync, NumbersAndNamesChangeByPushes) {
     EXPECT_TRUE(player.campaigns[2].eliteFights.empty());
     EXPECT_EQ(player.campaigns[7].eliteFights[1], 2);
 }
-
-TEST_F(Sync, HubDotsCountOnlyInTheirRange) {
-    player.setActivityNotification(HubEntry::FirstRecharge, true);
-    EXPECT_FALSE(player.hasActivityNotification(false) || player.hasActivityNotification(true));
-    player.setActivityNotification(HubEntry::GrowthPlan, true);
-    EXPECT_TRUE(player.hasActivityNotification(false));
-    player.setActivityNotification(HubEntry::DoubleMoneyTree, true);
-    EXPECT_TRUE(player.hasActivityNotification(true));
-}

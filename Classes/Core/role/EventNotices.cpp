@@ -19,13 +19,11 @@
 #include "Classes/public/names/HubEntry.h"
 #include "base/Machine.h"
 
-// The two exchanges aren't new any more on the day on which the player looked at them.
+// The exchanges and the merchant are new again on each day on which the player hasn't looked at them yet.
 static bool isExchangeNew(RoleKey key) {
     const int64_t now = TimeOffSetManager::getServerUTCSecond(), seen = storedMark(key, 0);
     return seen < now && RoleAssist::getSpanDays(now, seen) > 0;
 }
-std::string merchantSeenKey() { return format("mysterymerchantseen%d", AccountData::s_iRoleID); }
-std::string weaponExchangeSeenKey() { return format("ShenbingExchangeactivity%d", AccountData::s_iRoleID); }
 
 // The hub stores the begin of the one that he has looked at.
 static void showIceGift(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {

@@ -249,8 +249,9 @@ static void otherListedEvents() {
     markWhile(isListed(EventType::Divination), HubEntry::Divination, false,
               std::ranges::any_of(role<RoleDrawEvents>().divineTierStates, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(EventType::PlayerRush, HubEntry::PlayerRush, Role::getQuanMinChongjiKey);
-    markEntry(HubEntry::InviteCode, false, role<RoleLoginEvents>().inviteFlag);    // the hub clears these two flags
-    markEntry(HubEntry::EnterInviteCode, role<RoleLoginEvents>().inviteReplyFlag);
+    markEntry(HubEntry::InviteCode, false, role<RoleLoginEvents>().inviteFlag);    // the hub clears this flag
+    markEntry(HubEntry::EnterInviteCode,
+              role<RoleLoginEvents>().inviteReplyFlag && isNewEvent(enterCodeSeenKey, EventType::EnterInviteCode));
     newWhileListed(EventType::GoldPalace, HubEntry::GoldPalace, Role::getCangJingGe);
     if (isListed(EventType::SkyGift)) markEntry(HubEntry::SkyGift, isNewEntry(Role::getSkyGift), hasSkyGift());
 }

@@ -9,4 +9,3 @@ enum class HubMark : uint8_t { None, New, Waits };    // New: he hasn't looked y
 
 void markEntry(ActivityChooseCCB_Type, bool isNew, bool waits = false);
 HubMark markOf(ActivityChooseCCB_Type);
-HubMark markOfHub(bool limited);    // the strongest of its entries

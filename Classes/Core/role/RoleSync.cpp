@@ -181,23 +181,6 @@ HubMark markOf(ActivityChooseCCB_Type entry) { return valueIn(role<RoleEvents>()
 void Role::setActivityNotification(ActivityChooseCCB_Type entry, bool on) { markEntry(entry, false, on); }
 bool Role::hasActivityNotification(ActivityChooseCCB_Type entry) const { return markOf(entry) != HubMark::None; }
 
-int Role::getActivityNeedLevelByActivityType(ActivityChooseCCB_Type entry) const {
-    const ActivityTableData* event =
-        entry == HubEntry::LimitedBoxes ? firstWhere(&ActivityTableData::type, int(EventType::LimitedBoxes)) : nullptr;
-    return event ? event->level : 0;
-}
-HubMark markOfHub(bool limited) {
-    const Role& player = *Role::self();
-    HubMark strongest = HubMark::None;
-    const int first = limited ? HubEntry::MoneyTree : HubEntry::MonthSignIn;
-    const int last = limited ? HubEntry::DoubleMoneyTree : HubEntry::GrowthPlan;
-    for (ActivityChooseCCB_Type entry{first}; entry <= last; ++entry.value)
-        if (player.GetRoleValue(RV_LEVEL) >= player.getActivityNeedLevelByActivityType(entry))
-            strongest = std::max(strongest, markOf(entry));
-    return strongest;
-}
-bool Role::hasActivityNotification(bool limited) const { return markOfHub(limited) != HubMark::None; }
-
 void Role::updateVipDayGift() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     const bool seenToday =

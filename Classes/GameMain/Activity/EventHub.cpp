@@ -215,7 +215,6 @@ static EventHub* shownHub() {
     return nullptr;
 }
 
-HubMark calls::strongestHubMark(bool limited) { return hub::markIn(limited ? hub::Limited : hub::Main); }
 bool calls::isHubUp() { return shownHub(); }
 bool calls::hubShows(int entry) { return shownHub() && shownHub()->shows(entry); }
 Node* calls::hubPanel() { return shownHub() ? shownHub()->panel() : nullptr; }

@@ -129,6 +129,13 @@ static Step stores(RoleKey key, int (*value)()) {
 static Step seen(RoleKey key) {
     return stores(key, [] { return std::max(now(), 0) - 10; });
 }
+static Step visited(RoleKey key) {
+    return does([=] { noteVisit(key()); });
+}
+// Until its next run it isn't new any more.
+static Step seenRun(RoleKey key, ActivityType type) {
+    return does([=] { userDefaults().setInt(key(), events().getOpenActivityInfo(type).beginTime); });
+}
 static Step tipShown(RoleKey key) {
     return does([=] { userDefaults().setBool(key(), true); });
 }
@@ -138,7 +145,6 @@ static Step dotOff(ActivityChooseCCB_Type entry, Hubs in = Both) {
         return true;
     }};
 }
-template<std::string (*key)()> static void note() { noteVisit(key()); }
 static void noteFirstRecharge() {
     if (Role::self()->hasActivityNotification(HubEntry::FirstRecharge)) userDefaults().setBool(Role::getShouChongKey(), true);
 }
@@ -199,9 +205,9 @@ std::span<const Entry> entries() {
          {runs(On::CampaignStars), seen(Role::getActivityPveStar), panel()}},
         {Duels, {"PKpvp", "menuCallbackPKpvp", On::Duels}, Both, whileOpen(On::Duels),
          {runs(On::Duels), seen(Role::getPKPvpKey), dotOff(Duels, Limited), panel()}},
-        {HeroExchange, {"miRecruitExchange", "menuCallbackRecruitExchange", On::HeroExchange, {runs(On::HeroExchange), does(note<heroExchangeSeenKey>), dotOff(HeroExchange)}},
+        {HeroExchange, {"miRecruitExchange", "menuCallbackRecruitExchange", On::HeroExchange, {runs(On::HeroExchange), visited(heroExchangeSeenKey), dotOff(HeroExchange)}},
          Both, whileOpen(On::HeroExchange), {asks(&Scene::sendHeroExchangeMsg)}},
-        {WeaponExchange, {"SongWeapon", "menuCallbackSongWeapon", On::WeaponExchange, {runs(On::WeaponExchange), does(note<weaponExchangeSeenKey>), dotOff(WeaponExchange)}},
+        {WeaponExchange, {"SongWeapon", "menuCallbackSongWeapon", On::WeaponExchange, {runs(On::WeaponExchange), visited(weaponExchangeSeenKey), dotOff(WeaponExchange)}},
          Limited, whileOpen(On::WeaponExchange), {panel()}},
         {GodOfWealth, {"caishenlaile", "menuCallbackcaishenlaile", On::GodOfWealth}, Limited, whileNoticed(On::GodOfWealth),
          {seen(Role::getcaishenlaileKey), panel()}},
@@ -209,7 +215,7 @@ std::span<const Entry> entries() {
          Limited, whileOpen(On::GodOfWealthOpening), {seen(Role::getkaifucaishenlaileKey), panel()}},
         {GodOfWealthLimit, {"CaishenlaileV3", "menuCallbackCaishenlaileV3", On::GodOfWealthLimit},
          Limited, whileOpen(On::GodOfWealthLimit), {seen(Role::getcaishenlaileCostLimitKey), panel()}},
-        {MysteryMerchant, {"MysteryMall", "menuCallbackMysteryMall", On::MysteryMerchant, {runs(On::MysteryMerchant), does(note<merchantSeenKey>), dotOff(MysteryMerchant)}},
+        {MysteryMerchant, {"MysteryMall", "menuCallbackMysteryMall", On::MysteryMerchant, {runs(On::MysteryMerchant), visited(merchantSeenKey), dotOff(MysteryMerchant)}},
          Limited, whileOpen(On::MysteryMerchant), {asks(&Scene::NCAskActivityMallLastTime)}},
         {StrawBoats, {"caochuanjiejian", "caochuan_BNT", On::StrawBoats, {runs(On::StrawBoats), gate(mayBorrowArrows), dotOff(StrawBoats)}},
          Both, whileOpen(On::StrawBoats), {asks(&Scene::openBowrrowArrow), answer(), panel()}},
@@ -299,10 +305,10 @@ std::span<const Entry> entries() {
         {PlayerRush, {"miPlayerRush", "menuPlayerRush"}, Main, never,
          {runs(On::PlayerRush), allowed(Module::PlayerRush), seen(Role::getQuanMinChongjiKey), panel()}},
         {EnterInviteCode, {"ActivityCodeAccept", "menuActivityCodeAccept"}, Main, whileOpen(On::EnterInviteCode),
-         {allowed(Module::EnterInviteCode), runs(On::EnterInviteCode), clears(&RoleLoginEvents::inviteReplyFlag), panel()}},
+         {allowed(Module::EnterInviteCode), runs(On::EnterInviteCode), seenRun(enterCodeSeenKey, On::EnterInviteCode), panel()}},
         {LuckyRun, {"LuckyRun", "menuLuckyRun"}, Main, never, {allowed(Module::LuckyRun), panel()}},
         {OldMerchant, {"OldBusinessman", "menuOldBusinessman"}, Main, whileOpen(On::CoinShop),
-         {clears(&RoleDrawEvents::oldMerchantFlag), panel()}},
+         {seenRun(oldMerchantSeenKey, On::CoinShop), panel()}},
         {GoldPalace, {"GoldPalace", "menuGoldPalace"}, Main, whileOpen(On::GoldPalace),
          {runs(On::GoldPalace), seen(Role::getCangJingGe), panel()}},
         {SkyGift, {"TianGift", "menuTianGift"}, Main, skyGiftsFall,
@@ -328,19 +334,13 @@ static bool belongsTo(Hubs hub, ActivityChooseCCB_Type entry) {
     return (entry >= MonthSignIn && entry <= GrowthPlan) || entry >= NewCities;
 }
 
+bool lists(Hubs hub, const Entry& entry) { return belongsTo(hub, entry.entry) && entry.listed(); }
+
 std::vector<ActivityChooseCCB_Type> listedIn(Hubs hub) {
     std::vector<ActivityChooseCCB_Type> list;
     for (const Entry& each : entries())
-        if (belongsTo(hub, each.entry) && each.listed()) list.push_back(each.entry);
+        if (lists(hub, each)) list.push_back(each.entry);
     return list;
-}
-
-HubMark markIn(Hubs hub) {
-    HubMark strongest = HubMark::None;
-    for (const Entry& each : entries())
-        if (const HubMark mark = markOf(each.entry); mark > strongest && belongsTo(hub, each.entry) && each.listed())
-            strongest = mark;
-    return strongest;
 }
 
 const Entry* openerOf(ActivityChooseCCB_Type entry, Hubs hub) {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Classes/Core/role/HubMarks.h"
-
 #include "Classes/public/Kinds.h"
 
 #include <functional>
@@ -48,7 +47,8 @@ struct Entry {
 
 std::span<const Entry> entries();
 std::vector<ActivityChooseCCB_Type> listedIn(Hubs);
-HubMark markIn(Hubs);
+bool lists(Hubs, const Entry&);                         // now, for him
+HubMark markOn(ActivityChooseCCB_Type);                 // as its cell shows it
 bool tap(const Entry&);                                 // whether it may open
 const Entry* openerOf(ActivityChooseCCB_Type, Hubs);    // null: that hub has none
 void open(const Entry&, const Opening&);

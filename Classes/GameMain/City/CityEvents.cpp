@@ -79,9 +79,8 @@ template<RoleKey key, ActivityType event> bool hasSeen() { return !isNewEvent(ke
 // ================================================================ Behind the buildings
 
 bool tasksWait() { return open(Building::Tasks) && (livenessBoxWaits() || calls::isCanTakeTask() || calls::isCanTakeRiChang()); }
-template<bool limited> HubMark hubMark() { return std::max(markOfHub(limited), calls::strongestHubMark(limited)); }
-template<bool limited> bool hubHasNews() { return open(Building::Events) && hubMark<limited>() != HubMark::None; }
-template<bool limited> bool hubWaits() { return hubMark<limited>() == HubMark::Waits; }
+template<bool limited> bool hubHasNews() { return open(Building::Events) && calls::strongestHubMark(limited) != HubMark::None; }
+template<bool limited> bool hubWaits() { return calls::strongestHubMark(limited) == HubMark::Waits; }
 
 bool levyWaits() {
     const RoleZhengShou& levy = role<RoleLevy>().levy;

@@ -161,9 +161,8 @@ static void showNewState(const STRUCT_NS_ROLE_NEW_PVE_PUSH_OPEN& r) {
 static void showDailyState(const STRUCT_NS_ROLE_FIGHT_PVE_PUSH_OPEN& r) {
     UserDefaults& marks = userDefaults();
     const bool sameSeason = marks.getInt(Role::getFightPveOpenTimeKey()) == r.state.startTime;
-    markEntry(HubEntry::DailyCities, r.state.open);
-    if (r.state.open) marks.setBool(Role::getFightPveTipsKey(), false);
-    else if (fights().fightPveCityId > 0) toast("PVE_NEW_TWO_TIME_OFF");
+    markEntry(HubEntry::DailyCities, r.state.open && !marks.getBool(Role::getFightPveTipsKey()));
+    if (!r.state.open && fights().fightPveCityId > 0) toast("PVE_NEW_TWO_TIME_OFF");
     if (!r.state.open || !sameSeason) {
         marks.setInt(Role::getFightPveOpenTimeKey(), r.state.open ? r.state.startTime : -1);
         marks.setInt(Role::getFightPveOpenKey(), -1);
