@@ -20,7 +20,7 @@ WALK(FAMILYRANKINFO) { w(guildId, name, flagWord, exp, memberCount, power, weekE
 WALK(STRUCT_NC_FAMILY_ASK_FAMILY_DATA) {}
 
 WALK(STRUCT_NS_FAMILY_ASK_FAMILY_DATA) {
-    w(guild, post, prayers, guildCoins, flags, warSeconds, value1, donationToday, activityTaken);
+    w(guild, post, prayers, guildCoins, flags, warSeconds, rankPay, donationToday, activityTaken);
 }
 
 WALK(STRUCT_NC_FAMILY_ASK_FAMILY_LIST) {}

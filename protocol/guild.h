@@ -50,7 +50,7 @@ struct STRUCT_NS_FAMILY_ASK_FAMILY_DATA {
     int32_t guildCoins{};
     bool flags[7]{};                       // news: 0 prayers, 1 stage, 2 campaign, 3 beasts, 4 to 6 war
     int32_t warSeconds{};                  // until the guild war
-    bool value1{};
+    bool rankPay{};                        // for his military rank, today
     int32_t donationToday{-1};             // its kind; -1: none
     std::vector<int32_t> activityTaken;    // ids of rewards
     MESSAGE(10000000)

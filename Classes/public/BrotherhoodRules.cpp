@@ -9,16 +9,16 @@
 
 #include <algorithm>
 
-static bool isDone(const AchievementInfo& mission) {
+bool brotherhood::canClaim(const AchievementInfo& mission) {
     const stuActivityInfo* row = RoleAssist::getPeachActivityData(mission.kind, mission.grade);
-    return row && mission.progress >= row->target;
+    return row && !mission.claimed && mission.progress >= row->target;
 }
 
 bool brotherhood::missionWaits() {
     const auto& week = role<RoleBrotherhood>().missions;
-    if (role<RoleBrotherhood>().brothers.state != 1) return false;    // who has left was sent the rest
+    if (role<RoleBrotherhood>().brothers.state != Sworn) return false;    // who has left was sent the rest
     for (const auto& [day, all] : week.days)
-        if (std::ranges::any_of(all.missions, [](const AchievementInfo& m) { return !m.claimed && isDone(m); })) return true;
+        if (std::ranges::any_of(all.missions, canClaim)) return true;
     return firstWhere<PeachGardenRewardTableData>([&](const PeachGardenRewardTableData& box) {
         return week.reputation >= box.reputation && !std::ranges::count(week.claimedBoxes, box.id);
     });

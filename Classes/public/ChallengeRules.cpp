@@ -2,7 +2,9 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/Core/role/RoleContest.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -40,6 +42,11 @@ bool meleeWaits() {
     const int phase = melee::ExchangeTimeToState();
     return (phase == melee::SignUp && isNew().melee) ||
            (phase == melee::Fights && player.entry.joined && player.attacksToday < melee::fightsADay);
+}
+
+bool cityWarWaits() {
+    const RoleCityWar& war = role<RoleCityWar>();
+    return role<RoleGuild>().guild.common.guildId != 0 && (war.cityFightTitleAwardTip || war.cityFightTaskTip);
 }
 
 bool godKingWaits() { return crossMonster::IsCanFight() || crossMonster::IsHaveFreeReliveTimes(); }

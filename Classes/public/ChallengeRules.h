@@ -5,6 +5,6 @@
 namespace challenges {
 
 bool contestWaits(), heroStoryWaits(), raidWaits(), championshipWaits(), peakWaits(), worldBossWaits(), meleeWaits(),
-    godKingWaits();
+    godKingWaits(), cityWarWaits();
 
 }    // namespace challenges

@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleChampionship.h"
+#include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
@@ -25,6 +26,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/BagItems.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -334,10 +336,11 @@ const Case cases[] = {
     // ---- Welfare, and the panel at the side
     {"GameMainLayer.Tip", 33, [] { boxes().liveness = 30; },
      {[] { boxes().taken = {true}; }, [] { boxes().liveness = 29; }}},
-    {"TipHD", 32, [] { notice(5); }},
-    {"HDWaits", 32, [] { notice(5); }, {[] { markEntry(HubEntry::GrowthPlan, true); }}},
-    {"TipLimitAct", 32, [] { notice(26); }},
-    {"LimitActWaits", 32, [] { notice(26); }, {[] { markEntry(HubEntry::LimitedDrop, true); }}},
+    {"TipHD", 32, [] { notice(1); }},
+    {"TipHD", 32, [] { runs<44>(), unseen<oldMerchantSeenKey>(), role<RoleDrawEvents>().oldMerchantFlag = true; }, {stops<44>, seen<oldMerchantSeenKey>}},
+    {"HDWaits", 32, [] { notice(1); }, {[] { markEntry(HubEntry::MonthSignIn, true); }}},
+    {"TipLimitAct", 32, [] { runs<62>(), notice(26); }, {stops<62>}},
+    {"LimitActWaits", 32, [] { runs<62>(), notice(26); }, {[] { markEntry(HubEntry::LimitedDrop, true); }}},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.flowerLogSign = true; }},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
 
@@ -376,6 +379,8 @@ const Case cases[] = {
     {"MixTip", 81, [] { heroStory().bosses[1].fights = 2; }},
     {"MixTip", 81, [] { heroStory().fightsBought = 1; }},
     {"MixTip", 79, [] { own(93, 1); }},
+    {"MixTip", 0, [] { joinsGuild(), role<RoleCityWar>().cityFightTitleAwardTip = true; }, {leavesGuild}},
+    {"MixTip", 0, [] { joinsGuild(), role<RoleCityWar>().cityFightTaskTip = true; }},
     {"MixTip", 88, [] { visits().firstVisit.championship = true; }, {[] { serverOpened() = now(); }}},
     {"MixTip", 85, [] { visits().firstVisit.peak = true, ladderFight(); },
      {[] { serverOpened() = now(); }, [] { ladder().finalFightsLeft = 0; }, [] { visits().firstVisit.peak = false; }}},

@@ -7,6 +7,7 @@
 #include "protocol/citywarcamp.h"
 #include "protocol/citywarmap.h"
 #include "protocol/citywarreport.h"
+#include "protocol/guild.h"
 
 static RoleCityWar& war() { return role<RoleCityWar>(); }
 
@@ -42,6 +43,8 @@ static void mapCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& r) 
     war().cityFightTaskTip = r.taskTip;
     war().cityFightTitleAwardTip = r.titleAwardTip;
 }
+
+static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) { war().cityFightTitleAwardTip = r.rankPay; }
 
 static void campCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
     if (r.result != 0) return;
@@ -80,5 +83,5 @@ static void governorChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO&
     if (r.governor.roleId == Role::self()->roleId) own = r.cityId;
     else if (own == r.cityId) own = 0;
 }
-static const ModelRows stored{phaseBegan, stockChanged,  mapCame,  campCame,      cityCame,    declared,
+static const ModelRows stored{phaseBegan, stockChanged,  mapCame,  guildCame,     campCame,    cityCame,       declared,
                               withdrawn,  targetChanged, signedUp, placesChanged, battleEnded, governorChanged};

@@ -23,9 +23,13 @@ static void fightsAcrossServers() {
     constexpr int finalFightsADay = 10;
     RoleLadders& ladders = role<RoleLadders>();
     ladders.finalFightsLeft = ladders.qualified ? raised(ladders.finalFightsLeft, finalFightsADay) : 0;
+    role<RoleMelee>().attacksToday = 0;
+}
+
+// What can be done once more each day is marked again, as after a login.
+static void firstVisits() {
     role<RoleScreens>().firstVisit = {};
     role<RoleGuild>().campaignNewsSeen = role<RoleGuild>().summonsSeen = false;
-    role<RoleMelee>().attacksToday = 0;
 }
 
 static void heroEvents() {
@@ -40,6 +44,7 @@ static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
     role<RoleDailyDungeon>().challengesBought.clear();
     bosses();
     fightsAcrossServers();
+    firstVisits();
     heroEvents();
 }
 static const ModelRows stored{beginDay};

@@ -22,6 +22,4 @@ struct RoleBrotherhood {
     STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO missions;
     int pendingDay = 0;    // to be shown next; 0: today
     int claimedKind = 0, claimedGrade = 0;
-    unsigned unseenDays = 63;    // a bit for each of the six
-    bool newMissions = true;     // until a day's missions are shown
 };

@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/ChallengeRules.h"
 #include "Classes/public/DoubledModes.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/PlayerTables.h"
@@ -225,7 +226,7 @@ void ContestPvpChoose::describe(Spec& s) {
             s.click(format("Item%d_%sClick", reward + 1, entries[i].suffix).c_str(), &Self::explainReward, {},
                     i * rewardsShown + reward);
     }
-    s.hear(championshipChanged, &Self::refresh);
+    s.hear(championshipChanged, &Self::refresh).dot("TipWar", challenges::cityWarWaits);
 }
 
 void ContestPvpChoose::explainReward(int which) {

@@ -24,7 +24,7 @@ bool hubWaits() {
            (open(Building::Championship) && championshipWaits() && RoleAssist::GetCrossZhengBaOpenTimeDays(season, now) <= 0) ||
            (open(Building::Peak) && peakWaits() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) ||
            (open(Building::Melee) && meleeWaits()) || (open(Building::WorldBoss) && worldBossWaits()) ||
-           (crossMonster::IsFunctionOpen() && godKingWaits());
+           (crossMonster::IsFunctionOpen() && godKingWaits()) || cityWarWaits();
 }
 
 // ---- Divine artifacts

@@ -63,7 +63,8 @@ public:
             .clickEach("Chilck%d", 1, 3, &Self::askAbout)
             .reply(&Self::sworn)
             .hear(brothersChanged, &Self::redraw)
-            .hear(brothersPushed, &Self::redraw);
+            .hear(brothersPushed, &Self::redraw)
+            .dot("TipGQHD2", brotherhood::missionWaits);
     }
     void refresh(bool withBrothers);
 
@@ -93,7 +94,7 @@ private:
     // The parts of the page, by what the player may do.
     Bound<Node> alone_{*this, "Button0"}, inviteFirst_{*this, "Button1"}, disband_{*this, "Button2"}, oath_{*this, "Button3"},
         leaving_{*this, "Button4"}, inviteSecond_{*this, "Button6"};
-    BIND(Node, allButton, BottomInfo, BrotherHead, TopMingwang, TipGQHD, TipGQHD1, TipGQHD2, yincang1, yincang2)
+    BIND(Node, allButton, BottomInfo, BrotherHead, TopMingwang, TipGQHD, TipGQHD1, yincang1, yincang2)
     BIND(MenuItemImage, AwakeBnt)
     BIND(Label, Mingwang, Mingwang2, Time, HeroAttack, HeroDefend, HeroSpeed, HeroHp, mingwangNum, xinjiazhi2, jieyichenghao,
          jieyichenghao2)
@@ -126,15 +127,14 @@ void PeaceGarden_MainPanel::redraw() {
 }
 
 void PeaceGarden_MainPanel::refresh(bool withBrothers) {
-    constexpr int dissolved = 2;
     RoleBrotherhood& own = role<RoleBrotherhood>();
     if (own.memberUnderVote == Role::self()->roleId) own.memberUnderVote = 0;
-    if (own.brothers.state == dissolved) own.brothers.brothersId = 0;
+    if (own.brothers.state == brotherhood::Dissolved) own.brothers.brothersId = 0;
 
     const bool together = withBrothers && place() >= 0;
     alone_->setVisible(!together);
     for (const auto* part : {&inviteFirst_, &inviteSecond_, &disband_, &oath_, &leaving_}) (*part)->setVisible(false);
-    for (const auto* part : {&BottomInfo, &TipGQHD, &TipGQHD1, &TipGQHD2, &yincang1, &yincang2}) (*part)->setVisible(false);
+    for (const auto* part : {&BottomInfo, &TipGQHD, &TipGQHD1, &yincang1, &yincang2}) (*part)->setVisible(false);
     allButton->setVisible(true);
     BrotherHead->setVisible(together);
     TopMingwang->setVisible(!together || !isSworn());
@@ -184,7 +184,6 @@ void PeaceGarden_MainPanel::showForming() {
 void PeaceGarden_MainPanel::showSworn() {
     allButton->setVisible(false);
     BottomInfo->setVisible(true);
-    TipGQHD2->setVisible(hasMissionNews());
     xinjiazhi2->setString("%d", info().swornValue);
     if (const PeachGardenMyLvTableData* own = ownLevel(reputation())) {
         HeroAttack->setString("%d", own->attack);

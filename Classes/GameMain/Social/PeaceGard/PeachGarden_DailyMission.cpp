@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "protocol/MessageId.h"
@@ -127,8 +128,6 @@ void PeachGarden_DailyMission::showDay(int day) {
     constexpr int dayAhead = 143;
     if (day > own().missions.currentDay) return toastError(dayAhead);
     day_ = std::clamp(day, 1, days);
-    own().unseenDays &= ~(1u << (day_ - 1));
-    own().newMissions = false;
     showTabs();
     showBoxes();
     showRefresh();
@@ -154,8 +153,7 @@ void PeachGarden_DailyMission::showTabs() {
         tabs_[i]->setEnabled(i < today);
         if (i + 1 == day_) tabs_[i]->selected();
         else tabs_[i]->unselected();
-        const bool waits = std::ranges::count(missionsOf(i + 1), false, &AchievementInfo::claimed) > 0;
-        dots_[i]->setVisible(i < today && waits && own().unseenDays & 1u << i);
+        dots_[i]->setVisible(std::ranges::any_of(missionsOf(i + 1), brotherhood::canClaim));
     }
 }
 

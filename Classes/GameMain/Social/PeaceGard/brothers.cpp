@@ -27,7 +27,7 @@ static int placeOf(int roleId) {
 
 int place() { return info().brothersId ? placeOf(Role::self()->roleId) : -1; }
 bool isLeader() { return place() == 0; }
-bool isSworn() { return info().state == 1; }
+bool isSworn() { return info().state == brotherhood::Sworn; }
 int reputation() { return Role::self()->GetRoleValue(RV_PRESTIGE); }
 bool isTaken(int roleId) { return placeOf(roleId) > 0; }
 bool isInvited(int roleId) { return roleId == info().invitee1RoleId || roleId == info().invitee2RoleId; }
@@ -45,15 +45,6 @@ const PeachGardenMyLvTableData* ownLevel(int value) {
 void showName(stage::Label& label, const std::string& name, int quality) {
     label.setString(name);
     label.setColor(getItemColorByQuality(quality));
-}
-
-bool hasMissionNews() {
-    constexpr size_t boxes = 3;
-    const RoleBrotherhood& own = role<RoleBrotherhood>();
-    if (own.newMissions || own.missions.claimedBoxes.size() < boxes) return true;
-    for (const auto& [day, all] : own.missions.days)
-        if (day <= own.missions.currentDay && std::ranges::count(all.missions, false, &AchievementInfo::claimed)) return true;
-    return false;
 }
 
 // An hour that has begun counts whole.

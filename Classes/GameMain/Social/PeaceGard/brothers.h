@@ -33,7 +33,6 @@ template<class Row> const Row* after(const Row* row) {    // the last one is its
 }
 void showName(stage::Label&, const std::string& name, int quality);    // of a level, in its colour
 
-bool hasMissionNews();    // a red dot
 void tellRenamePause(int seconds);
 
 // ---- Questions

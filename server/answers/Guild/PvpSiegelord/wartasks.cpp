@@ -102,7 +102,13 @@ static void claimOfRank(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TITLE_
     a.reply(Reply{.rewards = give(p, amounts(militaryRankOf(p)->rewards), a)});
 }
 
-// ---- What waits, on the map
+// ---- What waits
+
+static void showNews(const Player& p, STRUCT_NS_FAMILY_ASK_FAMILY_DATA& data) { data.rankPay = guildOf(p) && rankRewardWaits(p); }
+static void arrive(const Player& p, Answer& a) {
+    if (guildOf(p)) tellTasks(p, a);
+}
+static void joined(Player& p, const Guild&, Answer& a) { tellTasks(p, a); }
 
 static void complete(const Player& p, STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& reply) {
     reply.tasks = tasksOf(p);
@@ -111,6 +117,7 @@ static void complete(const Player& p, STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_R
 }
 
 ANSWERS(claim, claimOfRank)
-HOOKS(completesWarSummary(complete), onZoneNewDay(beginDay))
+HOOKS(afterRoleSync(arrive), onGuildJoined(joined), completesGuildData(showNews), completesWarSummary(complete),
+      onZoneNewDay(beginDay))
 
 }    // namespace server
