@@ -18,7 +18,7 @@ enum class Deed : int {
 
     // ---- Heroes
     Recruit,      // the kind of draw
-    HeroLevel,    // the hero, here and in the next five; none for what a battle brings
+    HeroLevel,    // the hero, here and in the next five
     HeroStar,
     HeroAwaken,
     HeroBreakThrough,
@@ -77,6 +77,7 @@ enum class Deed : int {
     // ---- Against the game
     GateWon,         // the gate's code; sweeps count too
     EliteGateWon,    // the same
+    BattleTrain,     // the levels that a won gate brings to the heroes; without a subject
     OpenStarBox,     // the campaign
     DungeonWon,      // the same
     TrialWon,

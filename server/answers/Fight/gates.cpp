@@ -89,7 +89,7 @@ static void trainLineUp(Player& p, int32_t exp, Answer& a) {
         const int32_t level = RoleAssist::getLevelByExp(hero.exp, row->rarity, row->heroType);
         gained += level - std::exchange(hero.level, uint8_t(level));
     }
-    if (gained > 0) did(p, Deed::HeroLevel, gained, a);
+    if (gained > 0) did(p, Deed::BattleTrain, gained, a);
 }
 
 static Amounts dropsOf(const CampaignLevel& entry, bool first) {

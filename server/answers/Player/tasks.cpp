@@ -58,6 +58,7 @@ static std::multimap<Deed, int32_t>& typesByDeed() {
         {Spend, TaskType::Spending},
         {ArenaWon, TaskType::ArenaWins},
         {HeroLevel, TaskType::HeroLevelUps},
+        {BattleTrain, TaskType::HeroLevelUps},
         {HeroStar, TaskType::HeroStarUps},
         {OpenGift, TaskType::GiftsOpened},
         {HeroStoryFight, TaskType::HeroStoryFights},
@@ -121,18 +122,20 @@ static void tell(const Player& p, const STRUCT_NS_ROLE_ACHIEVEMENT& news, Answer
 }
 
 // A task that counts the same as the one before it goes on where that has come to.
-static bool goesOnFrom(const Task& earlier, const Task& task) {
+static bool goesOn(const Task& task, const Task& earlier) {
     return task.after == earlier.id && task.type == earlier.type && task.parameter1 == earlier.parameter1;
 }
-static int32_t inherited(const Task& task, const RoleAchievement& before) {
-    const Task* earlier = Task::getById(before.id);
-    return earlier && goesOnFrom(*earlier, task) ? before.progress : 0;
+
+// So the earlier one counts beyond its target until it is claimed; all others end there.
+static int32_t counted(const Task& task, int32_t progress) {
+    if (progress <= task.target) return progress;
+    const bool isFollowed = std::ranges::any_of(Task::dataMap, [&](const auto& row) { return goesOn(*row.second, task); });
+    return isFollowed ? progress : task.target;
 }
 
-// So it counts on beyond its target until it is claimed.
-static bool isFull(const Task& task, const RoleAchievement& record) {
-    return record.progress >= task.target &&
-           std::ranges::none_of(Task::dataMap, [&](const auto& row) { return goesOnFrom(task, *row.second); });
+static int32_t inherited(const Task& task, const RoleAchievement& before) {
+    const Task* earlier = Task::getById(before.id);
+    return earlier && goesOn(task, *earlier) ? counted(task, before.progress) : 0;
 }
 
 static void addMissingRecords(Player& p, STRUCT_NS_ROLE_ACHIEVEMENT& news) {
@@ -169,11 +172,11 @@ void advanceTasks(Player& p, int32_t type, int32_t count, Answer& a, int32_t sub
     STRUCT_NS_ROLE_ACHIEVEMENT news;
     for (auto [id, record] : records(std::as_const(p))) {
         const Task* task = Task::getById(record.id);
-        if (!task || task->type != type || record.taken || isFull(*task, record)) continue;
-        if ((task->parameter1 && task->parameter1 != subject) || !runs(p, *task)) continue;
-        record.progress = plus(record.progress, count);
-        if (isFull(*task, record)) record.progress = task->target;
-        news.changed.push_back(record);
+        if (!task || task->type != type || record.taken || !runs(p, *task)) continue;
+        if (task->parameter1 && task->parameter1 != subject) continue;
+        if (const int32_t before = std::exchange(record.progress, counted(*task, plus(record.progress, count)));
+            record.progress != before)
+            news.changed.push_back(record);
     }
     for (const RoleAchievement& record : news.changed) records(p)[record.id] = record;
     tell(p, news, a);

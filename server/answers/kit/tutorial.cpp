@@ -27,7 +27,7 @@ KEPT(Provisions, "tutorialProvisions")
 // Types of tasks that only the tutorial has.
 constexpr int32_t wearEquipment = 43500, openStarBox = 43501, joinGuild = 43502;
 constexpr int32_t hearStory = 43503;    // of this group, whose end is its deed
-constexpr int32_t trainHero = 43504;
+constexpr int32_t trainHero = 43504;    // with scrolls: the lesson is about them
 
 static void reach(Player& p, int32_t group) {
     if (group > std::as_const(p).value(RV_GUIDE)) p.value(RV_GUIDE) = group;
@@ -74,13 +74,8 @@ static void goOnAfterTheLastDeed(Player& p, Answer& a) {
     provide(p, finished, a);
 }
 
-// The lesson is about scrolls: the levels that battles bring don't end it.
-static void countTraining(Player& p, const Done& done, Answer& a) {
-    if (done.deed == Deed::HeroLevel && done.subject) advanceTasks(p, trainHero, done.count, a);
-}
-
 ANSWERS(groupFinished, stepFinished)
 HOOKS(onLogin(goOnAfterTheLastDeed), tasksCount(wearEquipment, Deed::EquipWear), tasksCount(openStarBox, Deed::OpenStarBox),
-      tasksCount(joinGuild, Deed::GuildJoin), onDeed(countTraining))
+      tasksCount(joinGuild, Deed::GuildJoin), tasksCount(trainHero, Deed::HeroLevel))
 
 }    // namespace server
