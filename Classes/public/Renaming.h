@@ -13,10 +13,11 @@ inline constexpr int longest = 12;    // by widthOf
 
 enum Result : int32_t { Done, TooEarly, TooPoor, BadName, NameTaken };
 
-// In letters; a Chinese character counts as two.
+// In letters; a Chinese, Japanese or Korean character counts as two.
 inline int widthOf(std::string_view name) {
+    constexpr char32_t firstWide = 0x2e80;
     int width = 0;
-    while (!name.empty()) width += takeCharacter(name) < 0x1100 ? 1 : 2;
+    while (!name.empty()) width += takeCharacter(name) < firstWide ? 1 : 2;
     return width;
 }
 

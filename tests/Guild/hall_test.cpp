@@ -141,7 +141,7 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
         std::string name, word;
         const char* key;
     } refused[] = {{std::string(22, 'x'), "孤", "FAMILY_NAME_LENGTH_ERR"},
-                   {"Wolves", "W", "FAMILY_FLAG_ONLY_ONE"},
+                   {"Wolves", "We", "FAMILY_FLAG_ONLY_ONE"},
                    {"Old Guard", "孤", "FAMILY_NAME_HAD"},
                    {"Wolves", "龍", "FAMILY_FLAG_HAD"},
                    {"admin", "孤", "ROLE_NAME_BAD_TEXT"}};
@@ -150,7 +150,7 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
         found(attempt.name, attempt.word);
         EXPECT_TRUE(says(attempt.key)) << attempt.key;
     }
-    found("Wolves of Western Han", "孤");
+    found("Wolves of Western Han", "W");
     EXPECT_EQ(value(RV_YUANBAO), ingots - 200);
     EXPECT_TRUE(shown("leftDay"));
     EXPECT_FALSE(enabled("juntuanzhan"));

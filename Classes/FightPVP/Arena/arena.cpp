@@ -98,7 +98,9 @@ void challenge(const PVP_LIST_INFO& opponent) {
 void beginSweeps(const PVP_LIST_INFO& opponent) {
     if (!hasRoomForCoins()) return;
     if (challengesLeft(counter()) < 1) {
-        if (const int vip = vipLevelWithMoreResets(); !offerReset() && vip > 0) toast("PVP_RESET_TIMES_EXCEED", vip);
+        if (offerReset()) return;
+        if (const int vip = vipLevelWithMoreResets(); vip > 0) toast("PVP_RESET_TIMES_EXCEED", vip);
+        else toast("TEHUI_NO_BUY_TIME");
         return;
     }
     if (!passesCoolDown(opponent)) return;

@@ -164,7 +164,7 @@ void PvpTopBattleLayer_junior::updateTime() {
 
 void PvpTopBattleLayer_junior::arrived(const STRUCT_NCS_ROLE_ZHENGBA_GET_FIGHT_REPORT_RESPONSE& r) {
     if (r.area != division_ || r.number < 1 || r.number > fightsOfStage) return;
-    if (r.result != 0) toast("CAVE_UPDATE_FAIL");
+    if (r.result != 0) toast("CHAMPIONSHIP_NO_REPORT");
     for (const Stage stage : {First, Second})
         if (isLive(stage)) reports_[stage][r.number] = r.result == 0 ? r.fight : CrossZhengBaChangFightInfoClient{.outcome = -1};
     showRows();

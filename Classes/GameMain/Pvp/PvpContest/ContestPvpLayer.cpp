@@ -109,7 +109,8 @@ void GameMainScene::enterPvpContest(int refreshEnemies) {
     if (!serverAllows(Module::Contest)) return;
     role<RoleScreens>().firstVisit.contest = false;
     if (refreshEnemies == 1 || refreshEnemies == -1) role<RoleContest>().opponentsAreStale = refreshEnemies == 1;
-    if (m_nLayerState != Page::Contest) role<RoleContest>().cameFromHub = m_nLayerState == Page::Hub;
+    if (m_nLayerState != Page::Contest && m_nLayerState != Page::Shop)
+        role<RoleContest>().cameFromHub = m_nLayerState == Page::Hub;
     if (auto* s = page<ContestPvpLayer>()) {
         showBar(true);
         s->setVisible(true);

@@ -24,6 +24,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
+#include "protocol/crossscore.h"
 
 #include <deque>
 
@@ -222,13 +223,18 @@ void ShopLayer::cameFrom(GameMainLayerState page) {
     if (page != Page::Shop) from_ = page;
 }
 
-// A boss waits for whoever has spent his coins.
+// The next fight waits for whoever has spent his coins.
 void ShopLayer::leave() {
-    if (from_ == Page::DemonGod) mainScene().enterMonsterLayer();
-    else if (from_ == Page::GodKing) mainScene().enterCrossMonsterLayer();
-    else if (from_ == Page::Arena) mainScene().selectPvp(true);
-    else if (from_ == Page::Contest) mainScene().enterPvpContest(0);
-    else mainScene().enterMainPage();
+    GameMainScene& scene = mainScene();
+    switch (from_) {
+        case Page::DemonGod: return scene.enterMonsterLayer();
+        case Page::GodKing: return scene.enterCrossMonsterLayer();
+        case Page::Arena:
+        case Page::ArenaTop: return scene.selectPvp(true);
+        case Page::Contest: return scene.enterPvpContest(0);
+        case Page::ScoreFights: request(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_REQUEST{}, {.wait = true}); return;
+        default: return scene.enterMainPage();
+    }
 }
 
 static bool hasWeakSpareHero() {
