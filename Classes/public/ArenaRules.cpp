@@ -2,6 +2,7 @@
 
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "Classes/public/TableCache.h"
 
 namespace arena {
 
@@ -15,7 +16,11 @@ int coolDown(int vipLevel) {
     return vip ? vip->arenaCoolDown : 300;
 }
 
-std::vector<FightBox> boxes() { return fightBoxes("pvpjjc_open_box_times", "pvpjjc_open_box_drops"); }
+const std::vector<FightBox>& boxes() {
+    static TableCache<std::vector<FightBox>> all(
+        [](auto& list) { list = fightBoxes("pvpjjc_open_box_times", "pvpjjc_open_box_drops"); });
+    return *all;
+}
 
 int likesADay() { return CMakeConfigInt::GetValueToInt("pvp_arena_dianzan_daily_count"); }
 bool mayLikeMore(size_t likedToday) { return likedToday < uint32_t(likesADay()); }    // a missing limit is -1, and so none

@@ -20,7 +20,7 @@ inline int resetsBought(int counter) { return counter / 100; }
 int resetsLeft(int counter, int vipLevel);
 int coolDown(int vipLevel);    // seconds
 
-std::vector<FightBox> boxes();
+const std::vector<FightBox>& boxes();
 
 bool mayLikeMore(size_t likedToday);
 int likesADay();

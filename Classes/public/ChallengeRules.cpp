@@ -19,7 +19,9 @@ namespace challenges {
 static const auto& isNew() { return role<RoleScreens>().firstVisit; }
 
 bool contestWaits() {
-    return Role::self()->GetRoleValue(RV_ENDURANCE) >= contest::fightCost || role<RoleContest>().revengeList.news;
+    const Role& player = *Role::self();
+    return player.GetRoleValue(RV_ENDURANCE) >= contest::fightCost || role<RoleContest>().revengeList.news ||
+           boxWaits(contest::boxes(), player.GetRoleValue(RV_CONTEST_PROGRESS), role<RoleContest>().contestList);
 }
 
 bool heroStoryWaits() { return stories::challengesLeft() > 0; }

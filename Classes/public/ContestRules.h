@@ -17,7 +17,7 @@ inline constexpr int refreshPrice = 10;                 // ingots, for another o
 enum ReportKind : int32_t { BeatenOff, Lost, Robbed };
 int ransomOf(int coins);    // ingots for what was robbed
 
-std::vector<FightBox> boxes();
+const std::vector<FightBox>& boxes();
 
 // A preview of what victories bring at the player's level; 0: none.
 int dropAtLevel(int level);

@@ -9,3 +9,4 @@ struct FightBox {
 
 // By the names of two settings, which list the fights and the drops.
 std::vector<FightBox> fightBoxes(const char* fights, const char* drops);
+bool boxWaits(const std::vector<FightBox>&, int fights, const std::vector<int>& opened);

@@ -25,10 +25,8 @@ int guessGame::purchasesPerDay(int vipLevel) {
     return row ? row->guesses : 0;
 }
 
-// Something waits in the game: a turn, or a box for the wins.
-bool guessGame::CheckRedTip() {
+bool guessGame::boxWaits() {
     const STRUCT_NS_ACTIVITY_CAIQUAN_INFO& today = role<RoleGameEvents>().guessGame;
-    if (gamesLeft(today) > 0) return true;
     for (const auto& [wins, box] : CaiQuanBoxTableData::dataMap) {
         if (wins > today.wins) return false;
         if (!std::ranges::count(today.claimedBoxes, wins)) return true;

@@ -17,6 +17,6 @@ Hands handsOf(int chosen, bool won);
 inline constexpr int gamesOfPurchase = 5;
 int gamesLeft(const protocol::STRUCT_NS_ACTIVITY_CAIQUAN_INFO&);
 int purchasesPerDay(int vipLevel);
-bool CheckRedTip();    // he has a game left, or a box to open
+bool boxWaits();    // for the wins of today
 
 }    // namespace guessGame

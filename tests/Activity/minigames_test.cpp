@@ -501,9 +501,7 @@ TEST_F(Signs, OfTheMiniGames) {
              54,
              [] { role<RoleScreens>().firstVisit.guessingGame = true; },
              {[] { games().guessGame.gamesPlayed = 5; }, [] { role<RoleScreens>().firstVisit.guessingGame = false; }}},
-            {"Tip_relax", 54, [] { role<RoleScreens>().firstVisit.guessingGame = true, hasWonTwice(); }, {[] {
-                 games().guessGame.claimedBoxes = {2};
-             }}},
+            {"Tip_relax", 54, hasWonTwice, {[] { games().guessGame.claimedBoxes = {2}; }}},
             {"Tip_trust", 38, courtWants, {[] { games().tribute.times = 10; }, [] { own(755302, 0); }}},
             {"CaochuanBtn.dot", 0, hasAStrawTask, {[] { role<RoleTasks>().achievements[45501].taken = true; }}}});
 }

@@ -376,6 +376,7 @@ const Case cases[] = {
     {"MixTip", 4, [] { value(20, 4); },
      {[] { value(20, 3); }, [] { page(Page::Hub); }, hubCloses}},
     {"MixTip", 4, [] { role<RoleContest>().revengeList.news = true; }},
+    {"MixTip", 4, [] { value(18, 99); }, {[] { role<RoleContest>().contestList = {0, 1, 2, 3}; }}},
     {"MixTip", 81, [] { heroStory().bosses[1].fights = 2; }},
     {"MixTip", 81, [] { heroStory().fightsBought = 1; }},
     {"MixTip", 79, [] { own(93, 1); }},

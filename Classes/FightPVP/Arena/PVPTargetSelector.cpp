@@ -220,7 +220,7 @@ void PVPTargetSelector::setList(const std::vector<PVP_LIST_INFO>& players) {
 
 void PVPTargetSelector::refreshBoxInfo() {
     const STRUCT_NCS_ROLE_ARENA_GETBOXDATA& today = role<RoleArena>().arenaBoxes;
-    const std::vector<FightBox> boxes = arena::boxes();
+    const std::vector<FightBox>& boxes = arena::boxes();
     lblTotal->setString("%d", today.fights);
     int lastNeeded = 0;
     for (int i = 0; i < stepBoxes.size(); ++i) {

@@ -12,6 +12,7 @@
 #include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleLadders.h"
@@ -27,6 +28,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/ArenaRules.h"
 #include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/CelebrationRules.h"
@@ -49,7 +51,6 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/StepHeroRules.h"
 #include "Classes/public/StrawBoatRules.h"
-#include "Classes/public/TableCache.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/TributeRules.h"
 #include "Classes/public/names/Building.h"
@@ -96,7 +97,9 @@ bool guildWaits() {
 }
 
 bool gamesWait() {
-    return building(Building::GuessingGame) && role<RoleScreens>().firstVisit.guessingGame && guessGame::CheckRedTip();
+    return building(Building::GuessingGame) &&
+           (guessGame::boxWaits() ||
+            (role<RoleScreens>().firstVisit.guessingGame && guessGame::gamesLeft(role<RoleGameEvents>().guessGame) > 0));
 }
 
 bool dungeonsWait() {
@@ -118,17 +121,9 @@ bool recruitsWait() {
     return building(Building::Recruitment) && ((isNew.recruitCard && has(10)) || (isNew.purpleRecruitCard && has(133)));
 }
 
-bool arenaBoxWaits() {
-    static TableCache<std::vector<int>> fights([](auto& list) {    // for each box
-        list = CMakeConfigInt::GetValueToInts("pvpjjc_open_box_times");
-    });
-    const STRUCT_NCS_ROLE_ARENA_GETBOXDATA& boxes = role<RoleArena>().arenaBoxes;
-    for (int box = 0; box < int(fights->size()); ++box)
-        if (boxes.fights >= (*fights)[size_t(box)] && !contains(boxes.boxes, box)) return true;
-    return false;
-}
 bool arenaWaits() {
-    return arenaBoxWaits() ||
+    const STRUCT_NCS_ROLE_ARENA_GETBOXDATA& today = role<RoleArena>().arenaBoxes;
+    return boxWaits(arena::boxes(), today.fights, today.boxes) ||
            (building(Building::Arena) && role<RoleScreens>().firstVisit.arena && value(RV_ARENA_CHALLENGES) % 100 > 0);
 }
 

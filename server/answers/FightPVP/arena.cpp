@@ -193,7 +193,7 @@ static void buyChallenges(Player& p, const STRUCT_NC_PVP_RESET_CHALLENGE_TIMES_R
 }
 
 static void openBox(Player& p, const STRUCT_NCS_ROLE_ARENA_GETBOXGIFT& ask, Answer& a) {
-    const std::vector<FightBox> boxes = arena::boxes();
+    const std::vector<FightBox>& boxes = arena::boxes();
     ArenaRecord& record = p.kept<ArenaRecord>();
     const auto box = size_t(ask.box);
     if (box >= boxes.size() || record.fightsToday < boxes[box].fights || std::ranges::count(record.boxesOpened, ask.box))

@@ -221,7 +221,7 @@ static void buyBack(Player& p, const STRUCT_NCS_ROLE_RESOURCE_SHUHUI& ask, Answe
 // ---- Boxes, and the old exchange
 
 static void openBox(Player& p, const STRUCT_NCS_ROLE_LEITAI_BOX_GIFT& ask, Answer& a) {
-    const std::vector<FightBox> boxes = contest::boxes();
+    const std::vector<FightBox>& boxes = contest::boxes();
     const auto box = size_t(ask.box);
     std::vector<int32_t>& opened = p.role().contestList;
     if (box >= boxes.size() || std::as_const(p).value(RV_CONTEST_PROGRESS) < boxes[box].fights ||

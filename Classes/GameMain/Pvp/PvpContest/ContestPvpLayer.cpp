@@ -145,7 +145,7 @@ void ContestPvpLayer::refresh() {
     lblMoney_LT->setString("%d", player.GetRoleValue(RV_CONTEST_COINS));
     const int fights = player.GetRoleValue(RV_CONTEST_PROGRESS);
     lblCount->setString("%d", fights);
-    const std::vector<FightBox> rows = contest::boxes();
+    const std::vector<FightBox>& rows = contest::boxes();
     for (int i = 0; i < boxes.size() && size_t(i) < rows.size(); ++i)
         boxes[i]->setData({.type = StepBoxType::Contest,
                            .index = i,
