@@ -1,6 +1,7 @@
 // The potential and the training of a hero of the highest quality.
 #include "Classes/GameMain/Heroes/Ascension/training.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "server/Fight.h"
 #include "tests/Heroes/Veteran.h"
 
@@ -61,6 +62,23 @@ TEST_F(Ascension, SavingKeepsTheShownRollAndCancellingNone) {
     mainScene().request(STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE{uuid});    // the same roll again
     play::wait(0.2f);
     EXPECT_EQ(trainingOf(uuid).hp, saved.hp);
+}
+
+TEST_F(Ascension, APaidRollWaitsForHimAlsoOverALogin) {
+    const int64_t other = gain(immortal);
+    tap("miXiulian");
+    const int rolled = shownChange("xue");
+    logInAnew();
+    openTraining(other, {});
+    play::wait(1);
+    tap("miXiulian");
+    EXPECT_TRUE(says("HERO_FLY_OTHER_WAITS", hero(uuid).itemRow->name));
+    openTraining(uuid, {});
+    EXPECT_TRUE(shown("Save") && shownChange("xue") == rolled);
+    tap("cansel");
+    logInAnew();
+    openTraining(uuid, {});
+    EXPECT_FALSE(shown("Save")) << "he has dropped it";
 }
 
 TEST_F(Ascension, EndsExactlyAtTheTop) {

@@ -14,14 +14,18 @@ using namespace ascension;
 
 struct Ascension {
     std::map<int64_t, Sitem_special> heroes;
-    Sitem_special roll;    // the last one, until it is saved
+    Sitem_special roll;    // the last one, until it is saved or dropped
     FIELDS(heroes, roll)
 };
 KEPT(Ascension, "ascension")
 
 static constexpr int32_t refused = 1;
 
-static void tell(const Player& p, Answer& a) { a.push(STRUCT_NS_ROLE_HERO_FEISHENG_DATA{p.kept<Ascension>().heroes}); }
+static void tell(const Player& p, Answer& a) {
+    const auto& [heroes, roll] = p.kept<Ascension>();
+    a.push(STRUCT_NS_ROLE_HERO_FEISHENG_DATA{heroes});
+    if (heroOf(p, roll.heroUuid)) a.push(STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE{0, roll});    // it is paid for
+}
 
 // A value that is at the top stays there.
 static int32_t rollChange(Value value, int32_t total, int32_t mode, Dice& dice) {
@@ -63,7 +67,9 @@ static void save(Player& p, const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE& as
     a.reply(STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE_RESPONSE{0, state.heroes});
 }
 
-ANSWERS(train, save)
+static void drop(Player& p, const STRUCT_NC_ROLE_HERO_FEISHENG_XIULIAN_DROP&, Answer&) { p.kept<Ascension>().roll = {}; }
+
+ANSWERS(train, save, drop)
 HOOKS(afterRoleSync(tell))
 
 }    // namespace server

@@ -154,6 +154,7 @@ void HeroFlying_Xiulian::save() {
 
 void HeroFlying_Xiulian::cancel() {
     role<RoleHeroes>().flyUpRoll = {};
+    request(STRUCT_NC_ROLE_HERO_FEISHENG_XIULIAN_DROP{});
     refresh();
 }
 
@@ -170,7 +171,7 @@ void HeroFlying_Xiulian::rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESP
 }
 
 void HeroFlying_Xiulian::saved(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE_RESPONSE& r) {
-    cancel();
+    refresh();
     if (r.result) return;
     const Sitem_special now = trainingOf(hero_);
     const auto hasRisen = [&](Value kind) {
