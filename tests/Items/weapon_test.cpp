@@ -185,6 +185,7 @@ TEST_F(DivineWeapons, PagesSayWhenNothingIsLeftToDo) {
     change(young, [&](ROLE_ITEM_INFO& w) { w.forgingStar = 4; });
     open(young);
     tapAndWait("forge_btn");
+    EXPECT_EQ(play::shownText("forgecondition_txt"), textOf("SW_FORGE_JIE_LIMIT", "Epic 2"));
     tapAndWait("menuCallbackPromote_forge");
     EXPECT_TRUE(says("SW_FORGE_JIE_NOT"));
     EXPECT_EQ(weapon(young).info.forgingStage, 0);
@@ -289,7 +290,7 @@ TEST_F(DivineWeapons, WhetstonesRaiseASpiritLevelByLevel) {
 TEST_F(DivineWeapons, TheCollectionTellsHowEachOfThemStands) {
     // Diao Chan doesn't fight; three others do.
     server().happen([](server::Player& p, server::Answer& a) { server::give(p, {server::inBag(736207, 1)}, a); });
-    logInAnew();
+    play::wait(0.2f);
     const auto isHis = [](int hero) { return role<RoleEquipment>().shenBingInfos.contains(hero); };
     open(zhaoYuns());
     EXPECT_TRUE(shown("guide"));

@@ -17,13 +17,16 @@ struct WeaponCollection {
 
 KEPT(WeaponCollection, "weaponcollection")
 
-// The game learns of it with the next role sync.
-static void wakeSpirit(Player& p, int32_t weaponId) {
+// The new one; null if it wakes already, or if there is none in this weapon.
+static const ShenBingInfoClient* wakeSpirit(Player& p, int32_t weaponId) {
     const ShenBingTableData* row = ShenBingTableData::getById(weaponId);
-    if (row && weapons::isBound(weaponId))
-        p.role().shenBings.try_emplace(row->boundTo, ShenBingInfoClient{.id = weaponId, .level = 1});
+    if (!row || !weapons::isBound(weaponId)) return nullptr;
+    const auto [spirit, isNew] = p.role().shenBings.try_emplace(row->boundTo, ShenBingInfoClient{.id = weaponId, .level = 1});
+    return isNew ? &spirit->second : nullptr;
 }
-static void wakeHis(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer&) { wakeSpirit(p, thing.itemId); }
+static void wakeHis(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer& a) {
+    if (const ShenBingInfoClient* spirit = wakeSpirit(p, thing.itemId)) a.push(STRUCT_NS_ROLE_SHEN_BING_PUSH_DATA{*spirit});
+}
 static void wakeAll(Player& p, Answer&) {
     for (const auto& [uuid, thing] : p.items()) wakeSpirit(p, thing.itemId);
 }

@@ -39,11 +39,10 @@ std::vector<Entry> collection() {
     std::vector<Entry> active, idle, missing;
     const auto& spirits = role<RoleEquipment>().shenBingInfos;
     for (const auto& [hero, weapon] : ShenBingUtils::mapHeroShenBing()) {
-        const bool had =
-            spirits.contains(hero) || Role::self()->GetItemCountByItemId(weapon) > 0;    // the newest have no spirit yet
-        if (!had) missing.push_back({weapon, Missing});
-        else if (fights(hero)) active.push_back({weapon, Active});
-        else idle.push_back({weapon, Idle});
+        const auto owned = spirits.find(hero);
+        if (owned == spirits.end()) missing.push_back({weapon, Missing});
+        else if (fights(hero)) active.push_back({owned->second.id, Active});
+        else idle.push_back({owned->second.id, Idle});
     }
     std::ranges::sort(idle, {}, &Entry::weapon);
     active.insert(active.end(), idle.begin(), idle.end());

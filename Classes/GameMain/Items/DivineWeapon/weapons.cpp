@@ -105,12 +105,16 @@ static void keepSpirit(const ShenBingInfoClient& spirit) {
 template<class Reply> static void spiritChanged(const Reply& r) {
     if (r.result == 0) keepSpirit(r.shenBing);
 }
+static void spiritWoke(const STRUCT_NS_ROLE_SHEN_BING_PUSH_DATA& r) {
+    if (const auto* row = ShenBingTableData::getById(r.shenBing.id))
+        role<RoleEquipment>().shenBingInfos[row->boundTo] = r.shenBing;
+}
 static void collectionCame(const STRUCT_NCS_ROLE_SHEN_BING_COLLECT_REFRESH& r) {
     role<RoleEquipment>().superWeaponCollectOpen = r.open;
 }
 static const ModelRows stored{spiritChanged<STRUCT_NCS_ROLE_SHEN_BING_ADD_LEVEL_EXP_RESPONSE>,
                               spiritChanged<STRUCT_NCS_ROLE_SHEN_BING_CHOOSE_SKILLB_RESPONSE>,
-                              spiritChanged<STRUCT_NCS_ROLE_SHEN_BING_CHOOSE_SKILLC_RESPONSE>, collectionCame};
+                              spiritChanged<STRUCT_NCS_ROLE_SHEN_BING_CHOOSE_SKILLC_RESPONSE>, spiritWoke, collectionCame};
 
 static void showPower() {
     Role::self()->recaluateFightPoint();
