@@ -140,6 +140,17 @@ TEST_F(BagCells, AHeroTellsWhatHeWouldBring) {
     EXPECT_EQ(visibleOf({"Tip_New", "HeroStronger", "HeroHelp", "iconGuard", "HeroWork"}), "HeroHelp ");
 }
 
+TEST_F(BagCells, ABondNeedsOneOfThoseItNamesAndALevel) {
+    constexpr int zhugeLiang = 25009, level = 20;    // "With Zhao Yun", whichever of the two
+    const int64_t sage = fighter(zhugeLiang, 1), friendOfHis = own(zhaoYunOfTheDragon);
+    for (const int reached : {level - 1, level}) {
+        server().happen([&](server::Player& p, server::Answer&) { p.change(sage)->level = uint8_t(reached); });
+        play::wait(0.1f);
+        offered(friendOfHis, {.mode = 4});
+        EXPECT_EQ(play::shownText("jiBanNum"), textOf("CAN_ACTIVATE_FETTERS", int(reached == level)));
+    }
+}
+
 TEST_F(BagCells, AHeroBreaksThroughFromLevelNinety) {
     rowOf(own(dongZhuo));
     dynamic_cast<BagHero&>(play::find("BagHero")).setItemState();

@@ -35,25 +35,28 @@ constexpr int awakens = 5, breaksThrough = 6, flies = 7, hasFlown = 8;
 // ---- Rules
 
 int getAssNum(const Hero& hero, const Hero* replaced, bool intoLineUp) {
+    if (hero.inLineup()) return int(hero.getRelation().size());
     const int own = hero.info.itemId;
-    const bool placed = hero.inLineup() || hero.inRelation();
-    if (placed) replaced = nullptr;
-    if (replaced && replaced->info.itemId == own) return 0;
+    if (hero.inRelation()) replaced = nullptr;
+    else if (replaced && replaced->info.itemId == own) return 0;
 
-    std::set<int> fighting, present{own};
+    std::map<int, int> fighters;    // their levels
+    std::set<int> present;
     for (const auto& [uuid, other] : Role::self()->bag.heroes) {
         if (other == replaced) continue;
-        if (other->inLineup()) fighting.insert(other->info.itemId);
+        if (other->inLineup()) fighters[other->info.itemId] = other->info.level;
         if (other->inLineup() || other->inRelation()) present.insert(other->info.itemId);
     }
-    if (!placed && intoLineUp) fighting.insert(own);
+    if (!hero.inRelation() && intoLineUp) fighters[own] = hero.info.level;
 
     int count = 0;
     for (const auto& [id, row] : RelationTableData::dataMap) {
-        if (!fighting.contains(row->heroId)) continue;
-        const bool owns = row->heroId == own, joins = std::ranges::count(row->partners, own);
-        const bool his = hero.inLineup() ? owns : placed ? joins : owns || joins;
-        count += his && std::ranges::any_of(row->partners, [&](int partner) { return present.contains(partner); });
+        const auto fighter = fighters.find(row->heroId);
+        if (fighter == fighters.end() || fighter->second < row->level) continue;
+        const auto serves = [&, owner = row->heroId](int partner) {
+            return owner == own ? present.contains(partner) : partner == own;
+        };
+        count += std::ranges::any_of(row->partners, serves);    // one of those named is enough
     }
     return count;
 }
