@@ -340,7 +340,7 @@ TEST_F(Variants, WhatIsPaidGoesToTheCardThatServes) {
     tap("buttonTab_QZ");
     EXPECT_FALSE(shown("unlockBtn"));
     tap("icon1Btn");    // in which another card of his is, and not he
-    EXPECT_TRUE(shown("unlockBtn") && !shown("changeBtn"));
+    EXPECT_FALSE(shown("unlockBtn") || shown("changeBtn")) << "nothing brings the first form";
     tap("icon2Btn");
     press("unlockBtn");
     press("FightHeroInfo_3_QZunlock.unlockBtn");

@@ -33,6 +33,18 @@ TEST_F(Collection, AHeroIsAbsentFreeHelpingOrPlaced) {
     EXPECT_EQ(player.getChosedHeroRelation(), (std::map<int, bool>{{1, true}}));
 }
 
+TEST_F(Collection, OfSeveralCardsTheOneThatServesIsMeantAndElseTheFurthest) {
+    for (int id : {1001, 1002}) row<HeroTableData>(id).baseHero = 1001;
+    Hero& oldest = add<Hero>({.itemId = 1001});
+    for (const ROLE_ITEM_INFO& further :
+         {ROLE_ITEM_INFO{.itemId = 1001, .level = 20}, {.itemId = 1001, .level = 9, .qianZhi = {{1001, 1002}, {0, 0}}}}) {
+        const int64_t next = add<Hero>(further).info.uuid;
+        EXPECT_EQ(player.getUUIDbyStaticId(1002), next);
+    }
+    oldest.info.relationSlot = 1;
+    EXPECT_EQ(player.getUUIDbyStaticId(1002), oldest.info.uuid);
+}
+
 TEST_F(Collection, TheLineupCountsByTypeAndByRarity) {
     const struct {
         int id, rarity, type;

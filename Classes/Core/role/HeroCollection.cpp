@@ -139,20 +139,21 @@ void Role::getZhengrongAdd(std::map<int, ZhenrongTypeAll>& byRarity, std::map<in
 
 // ================================================================ Who is owned
 
-// Of several cards the one that serves: what is paid for his forms goes to it.
+// Of several cards the one that serves, and else the one that has come furthest: what is paid for his forms goes to it.
 int64_t Role::getUUIDbyStaticId(int heroId) const {
     enum Service { None, Free, Assists, Fights };
     const HeroTableData* wanted = HeroTableData::getById(heroId);
     if (!wanted) return 0;
-    std::pair<Service, int64_t> best;
+    int64_t chosen = 0;
+    std::tuple<Service, size_t, int> best;    // with the number of his forms, and his level
     for (const auto& [uuid, hero] : bag.heroes) {
         const std::vector<int>& forms = hero->info.qianZhi.ids;
         const HeroTableData* first = forms.empty() ? nullptr : HeroTableData::getById(forms.front());
         if (!first || first->baseHero != wanted->baseHero) continue;
         const Service service = hero->inLineup() ? Fights : hero->inRelation() ? Assists : Free;
-        if (service > best.first) best = {service, uuid};
+        if (const std::tuple rank(service, forms.size(), hero->info.level); rank > best) chosen = uuid, best = rank;
     }
-    return best.second;
+    return chosen;
 }
 
 int Role::getHeroIsGet(int baseHeroId) const {

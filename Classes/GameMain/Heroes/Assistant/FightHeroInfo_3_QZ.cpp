@@ -57,7 +57,7 @@ void FightHeroInfo_3_QZ::setQiZhiData(int variantId) {
     showBonuses(*variant);
     const bool unlocked = hero->IsHaveGetQianZhiByHeroId(variantId);
     changeBtn->setVisible(unlocked && variantId != current_);
-    unlockBtn->setVisible(!unlocked);
+    unlockBtn->setVisible(!unlocked && variantId != base_);    // nothing brings the first form
     infuseBtn->setVisible(!variant->soulForging.empty());
     showInfusionDot();
 }
