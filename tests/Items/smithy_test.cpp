@@ -1,6 +1,7 @@
 // The smithy: four pieces of equipment become one, and boxes hold divine weapons.
 #include "tests/Items/Smithy.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
@@ -15,7 +16,8 @@
 
 namespace {
 
-constexpr int greenDragon = 736203, blueSteel = 170002, shard = 736400, starIron = weapons::starIron, ember = weapons::ember;
+constexpr int maChao = 25022, greenDragon = 736203, blueSteel = 170002, shard = 736400, starIron = weapons::starIron,
+              ember = weapons::ember;
 
 class TheSmithy : public Smithy {
 protected:
@@ -179,6 +181,11 @@ TEST_F(TheSmithy, EachTenthBoxHoldsAHerosWeaponAndEachFiftiethTheOneHopedFor) {
     tapAndWait("miClick", 0.3f, int(std::ranges::find(names, "Guan Yu") - names.begin()) + 1);
     tapAndWait("EquipRecycleLayer_Select.OK");
     EXPECT_EQ(role<RoleHeroEvents>().weaponBoxHero.choice, guanYu);
+    for (const auto& [hoped, promised] : {std::pair{maChao, false}, {0, true}, {guanYu, true}}) {    // not all have a weapon
+        role<RoleHeroEvents>().weaponBoxHero.choice = hoped;
+        broadcast(weaponBoxHeroChosen);
+        EXPECT_EQ(shown("lblCount"), promised) << hoped;
+    }
 
     for (int opened = 10; opened <= 50; opened += 10) {
         const std::map<int, int> before = stock();

@@ -20,6 +20,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/EventType.h"
@@ -103,6 +104,8 @@ void EquipRecycleLayer_SW::showHero() {
     MarkAdd->setVisible(!hero);
     ChangeHero->setVisible(hero);
     heroIcon->setVisible(hero && initItemIconWithID(*heroIcon, hero));
+    const HeroTableData* row = HeroTableData::getById(hero);
+    hopedWeapon->setVisible(!row || ShenBingUtils::mapHeroShenBing().contains(row->weaponKey));    // some have none
 }
 
 void EquipRecycleLayer_SW::showDiscount() {
