@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/widgets/Announcements.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
@@ -95,6 +96,7 @@ TEST_F(Game, ANewcomerHasNoChatYet) {
     EXPECT_FALSE(shown("NoticeNode"));
     play::tap({240, 110});
     mainScene().openPrivateChat(stranger, "Ma Su");
+    EXPECT_TRUE(play::reads(textOf("MAIN_BUILDING_OPEN_BY_LEVEL", PveCampaignTableData::getById(2)->name, 1)));
     play::wait(0.5f);
     EXPECT_FALSE(shown("ScrollBarCCB"));
 }

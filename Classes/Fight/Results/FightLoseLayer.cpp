@@ -33,9 +33,11 @@ public:
     void tellPowerAsked(int power) {
         if (power) powerAsked->setString(textOf("PVE_POWER_ASKED", power, Role::self()->getFightPoint()));
     }
+    void tellOfOlderGates() { olderGates->setVisible(Role::self()->campaigns.size() > 1); }
 
 private:
     BIND(Label, powerAsked)
+    BIND(Node, olderGates)
 };
 SCREEN(FightLoseLayer)
 
@@ -59,6 +61,7 @@ Node* makeDefeatScreen(const BattleResult& result) {
     auto* s = FightLoseLayer::createInstance();
     s->show(result.bestHero, result.inDungeon ? backFromDungeon : backFromCampaign, result.leave);
     s->tellPowerAsked(result.powerAsked);
+    if (!result.inDungeon) s->tellOfOlderGates();
     return s;
 }
 

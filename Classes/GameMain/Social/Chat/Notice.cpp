@@ -148,6 +148,7 @@ void Notice::openPanel() {
 }
 
 void Notice::openPrivateChat(int roleId, const std::string& name) {
+    if (!chat::isOpenChat(true)) return;
     openPanel();
     if (open_) panel_->onPrivateChat(roleId, name);
 }

@@ -26,10 +26,7 @@ namespace chat {
 
 static RoleChat& state() { return role<RoleChat>(); }
 
-bool isOpenChat() {
-    constexpr int campaign = 2, gate = 0;
-    return PveCampaignTableData::getById(campaign) && Role::self()->isPassTheGampaignGate(campaign, gate, false);
-}
+bool isOpenChat(bool showTip) { return FunctionInterface::isReached({.campaign = 2, .gate = 0}, showTip); }
 
 bool crossServerOpen() { return FunctionInterface::isFunctionOpened(Building::CrossServerChannel, false); }
 

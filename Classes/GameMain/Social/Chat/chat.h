@@ -6,7 +6,7 @@
 
 namespace chat {
 
-bool isOpenChat();                        // the player is far enough to use it at all
+bool isOpenChat(bool showTip = false);    // the player is far enough to use it at all
 bool crossServerOpen();                   // and to read what other servers say
 bool servesCrossServer();                 // false, with a notice, while the servers can't reach each other
 int peerOf(const ChatInfo&);              // of a private message: the other one, whoever wrote it
