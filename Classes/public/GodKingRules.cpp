@@ -30,8 +30,10 @@ int64_t fightsLeft() {
 
 bool IsCanFight() { return status().state == fighting && !isHolder() && !status().autoFight && fightsLeft() > 0; }
 
+// Only the first of them: he has to wait for each other one.
 bool IsHaveFreeReliveTimes() {
-    return status().state == fighting && isHolder() && status().usedAddHpTimes < RoleAssist::getCrossShenWangFreeAddHpTimes();
+    return status().state == fighting && isHolder() && status().usedAddHpTimes < 1 &&
+           RoleAssist::getCrossShenWangFreeAddHpTimes() > 0;
 }
 
 }    // namespace crossMonster

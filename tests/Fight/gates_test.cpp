@@ -4,6 +4,7 @@
 #include "Classes/public/BattleRules.h"
 #include "Classes/public/GateFile.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/PveFightTables.h"
 
 namespace {
 
@@ -113,6 +114,23 @@ TEST_P(NewcomersGates, AreWonWithTheirFightPowerByWhoeverOnlyDeploys) {
         order("seed 1");
         lineUpWithPower({warrior, archer, mage, huaTuo, zhaoYun, liaoHua, xuChu}, gate.fightPoint);
         EXPECT_GT(grainLeft(gate.id, false, {}), 0) << gate.name;
+    }
+}
+
+// The report of those who are left has ten rows.
+TEST_F(Fighting, NoGateHasMoreKindsOfEnemiesThanItsReportShows) {
+    for (const auto [id, campaign] : PveCampaignTableData::dataMap) {
+        const GateFile file = GateFile::read(campaign->battleFile);
+        ASSERT_TRUE(file.levels) << campaign->name;
+        for (const auto& [level, releases] : *file.levels) {
+            std::set<int> kinds;
+            for (const GateFile::Release& release : releases) {
+                kinds.insert(release.enemyId);
+                const NPCTableData* npc = NPCTableData::getById(release.enemyId);
+                if (const int heir = npc ? splitsInto(*npc) : 0) kinds.insert(heir);
+            }
+            EXPECT_LE(kinds.size(), 10u) << campaign->name << ", " << level;
+        }
     }
 }
 

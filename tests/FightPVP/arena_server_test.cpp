@@ -72,6 +72,19 @@ TEST_F(ArenaServer, AVictoryOverSomebodyBelowCostsNoRank) {
     EXPECT_EQ(list("veteran").ownRank, before.ownRank);
 }
 
+TEST_F(ArenaServer, ADefeatPaysInOneSumAsItsPageHasOnePlace) {
+    const List before = list("veteran");
+    line("veteran").happen([](server::Player& p, server::Answer&) {
+        p.role().activity.foreverCard = 1;
+        for (const auto& [uuid, thing] : std::map(p.items())) p.change(uuid)->level = 1;
+    });
+    const auto lost =
+        line("veteran").ask<STRUCT_NCS_PVP_START_RESPONSE>(STRUCT_NCS_PVP_START_REQUEST{before.targets.front().roleId});
+    ASSERT_FALSE(lost.fight.isWin);
+    ASSERT_EQ(lost.fight.booties.size(), 1u);
+    EXPECT_EQ(lost.fight.booties[0].count, 20);
+}
+
 TEST_F(ArenaServer, RefusesWhatTheListDoesNotOffer) {
     EXPECT_EQ(line("veteran").order("value 6 0"), "");
     const List offered = list("veteran");

@@ -163,6 +163,11 @@ TEST_F(Books, AbsorbingSparesTheBestOnesAndStopsWhenTheEaterIsFull) {
     EXPECT_EQ(inBag.eaten, (std::vector<int64_t>{4, 5}));
     EXPECT_EQ(inPalace.eaten, (std::vector<int64_t>{3, 4}));
     EXPECT_NE(mealByColours(books, {1}, true).refusal, 0) << "an equal isn't eaten";
+
+    for (int i = 0; i < 60; ++i) add(blank, 1, 0, false);
+    const std::vector<int64_t> eaten = mealByColours(books, {0, 1}, true).eaten;
+    EXPECT_TRUE(std::ranges::all_of(eaten, [&](int64_t uuid) { return books[uuid]->info.itemId == blank; }));
+    EXPECT_EQ(eaten.size(), size_t(49 / books[eaten.at(0)]->getEatenExp() + 1)) << "no more than it needs";
 }
 
 TEST_F(Books, AreDrawnForJadeAndWithKeysAndPackedUp) {

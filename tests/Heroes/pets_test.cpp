@@ -229,4 +229,16 @@ TEST_F(Pets, ACollectionHasTwoStages) {
     expectServersPower();
 }
 
+TEST_F(Pets, WhoHasTheAdultsReadsWhatEachStageBrings) {
+    gain(wolf);
+    gain(tortoise);
+    mainScene().enterPetCollect();
+    play::wait(0.6f);
+    for (const auto& [more, all] : {std::pair{20, 20}, {40, 60}}) {
+        EXPECT_EQ(play::shownText("shuxing"), textOf("SHUXING", textOf("PROPERTY_ARMOR"), more));
+        tap("mobai1Btn");
+        EXPECT_EQ(number("Pet_Collect.HeroDefend"), all);
+    }
+}
+
 }    // namespace

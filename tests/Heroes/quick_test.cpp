@@ -70,6 +70,16 @@ TEST_F(QuickLevels, WithoutHeroesItHasOneEmptyPage) {
     EXPECT_FALSE(dynamic_cast<stage::MenuItem&>(play::find("HeroQuickLvLayer.PageDown")).isEnabled());
 }
 
+TEST_F(QuickLevels, WineStandsWhereItIsFed) {
+    constexpr int wine = 13;
+    firstHeroLacking(1000);
+    gain(wine, 3);
+    open(wine);
+    EXPECT_TRUE(shown("expItem2_icon") && !shown("expItem0_icon") && !shown("expItem1_icon"));
+    tap("TuFeiBtn");
+    EXPECT_EQ(number("expItem2_num"), 2);
+}
+
 TEST_F(QuickLevels, PetsEatOnlyCrystals) {
     const Pet* first = player().getSortPetVector().front();
     const int kind = first->info.itemId;

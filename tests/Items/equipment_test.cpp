@@ -221,10 +221,19 @@ TEST_P(Strengthening, ALateStrikeMayFailAndStillCosts) {
         EXPECT_EQ(play::reads("It failed"), false);    // not before the hammer has come down
         play::wait(0.3f);
         EXPECT_EQ(play::reads("It failed"), inPopUp() && failures);
+        EXPECT_EQ(says("EQUIP_LVUP_FAILD"), !inPopUp() && failures);
         play::wait(0.7f);
         change(sword, [](ROLE_ITEM_INFO& e) { e.level = 116; });
     }
     EXPECT_EQ(failures, 1);
+
+    play::wait(3);
+    server().answer([](server::Player&, const STRUCT_NC_ROLE_EQUIP_AUTO_LV_UP& ask, server::Answer& a) {
+        a.reply(STRUCT_NS_ROLE_EQUIP_AUTO_LV_UP{ask.equipUuid, 1});    // not one of all
+    });
+    tap("zidongqianghuabtn");
+    play::wait(0.3f);
+    EXPECT_TRUE(inPopUp() ? play::reads("It failed") : says("EQUIP_LVUP_FAILD"));
 }
 
 TEST_P(Strengthening, AClosedGateOrModuleSaysSo) {

@@ -53,8 +53,13 @@ TEST_F(Mounts, AttributesInWords) {
         int type;
         float value;
         const char *asMain, *asExtra;
-    } cases[] = {{1, 0.05f, "+5%", "+0"}, {5, 0.155f, "+15", "+0%"}, {9, 12.7f, "+12", "+12"},
-                 {3, 4, "+400%", "+4%"},  {6, 0.5f, "+50%", ""},     {0, 1, "", ""},
+    } cases[] = {{1, 0.05f, "+5%", "+0"},
+                 {5, 0.155f, "+15", "x1.00"},
+                 {8, 100, "+10000%", "x2.00"},
+                 {9, 12.7f, "+12", "+12"},
+                 {3, 4, "+400%", "x1.04"},
+                 {6, 0.5f, "+50%", ""},
+                 {0, 1, "", ""},
                  {11, 1, "", ""}};
     for (const auto& c : cases) {
         EXPECT_EQ(getFlagTip(c.type, c.value).value, c.asMain) << c.type;
@@ -210,7 +215,7 @@ TEST_F(Mounts, ChangingTheAttributeCostsAndLeavesNothingChosenUnseen) {
     press("HorseExtraArrt.qianghuaBtn");
     EXPECT_EQ(the(horse).mountAttribute, critical);
     EXPECT_EQ(held(spiritGrass), 0);
-    EXPECT_EQ(play::shownText("horseExtraValue"), "+4%");
+    EXPECT_EQ(play::shownText("horseExtraValue"), "x1.04");
 
     tap("qianghuaBtn");
     EXPECT_TRUE(says("PROMOTE_NO_HAVE_HORSE"));

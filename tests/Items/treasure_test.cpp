@@ -72,7 +72,7 @@ protected:
 // ---- The pop-up
 
 TEST_F(Treasures, AreWornChangedAndTakenOff) {
-    const int64_t gold = treasure(seal), blue = treasure(dagger);
+    const int64_t gold = treasure(seal, {.strength = 5}), blue = treasure(dagger);
     const int64_t bare = Role::self()->getFightPoint();
     mainScene().enterFightHeroInfo(hero(), 0);
     const auto tapSlotAnd = [](const char* button) {
@@ -85,6 +85,7 @@ TEST_F(Treasures, AreWornChangedAndTakenOff) {
     tapSlotAnd("genghuanClick");
     const int64_t withGold = Role::self()->getFightPoint();
     EXPECT_EQ(the(gold).info.ownerUuid, hero());
+    EXPECT_EQ(play::shownText("BaowuLv"), "+5");
 
     tapSlotAnd("genghuan_bnt");
     tap("genghuanClick");

@@ -202,6 +202,19 @@ TEST_F(Cities, EachStartCostsEnergyUnlessTheLineLostItsAnswer) {
     EXPECT_EQ(paid(), 3);
 }
 
+TEST(CityRules, CostThatWasBoughtGoesOnWithItsLineUp) {
+    struct {
+        int32_t stars, bestSeconds, costBuys;
+        std::vector<int32_t> heroes, tactics;
+    } won{.costBuys = 1, .heroes = {25002}}, next{}, dearer{.costBuys = 2};
+    for (const CityMode& mode : {newCities, dailyCities}) {
+        cityfight::carryOn(mode, CityRecord(won), CityRecord(next));
+        cityfight::carryOn(mode, CityRecord(won), CityRecord(dearer));
+        EXPECT_EQ(std::pair(next.costBuys, dearer.costBuys), std::pair(1, 2));
+        next = {};
+    }
+}
+
 TEST_F(Cities, AVictoryCountsOnceAndItsLineUpGoesOn) {
     for (const CityMode& mode : {newCities, dailyCities}) {
         SCOPED_TRACE(mode.daily);

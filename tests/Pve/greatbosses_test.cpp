@@ -404,8 +404,10 @@ TEST_F(BossPages, HoldersSeeTheirOwnButtons) {
     play::wait(1);
     EXPECT_FALSE(shown("miChallenge") || shown("guwuBtn") || shown("zhichiBtn"));
     EXPECT_TRUE(shown("healfree_txt"));
+    EXPECT_TRUE(crossMonster::IsHaveFreeReliveTimes());
     tap("addHpBtn");
     play::wait(0.5f);
+    EXPECT_FALSE(crossMonster::IsHaveFreeReliveTimes()) << "a dot that always shines";
     EXPECT_TRUE(shown("hpaddednode") && shown("healfree_txt") && shown("bgaddhpTime"));
 }
 

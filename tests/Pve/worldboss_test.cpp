@@ -3,7 +3,9 @@
 #include "tests/Pve/Travelling.h"
 
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/names/Building.h"
 #include "protocol/mail.h"
 #include "protocol/worldboss.h"
 
@@ -75,6 +77,8 @@ TEST_F(WorldBossServer, TheLastHunterIsListed) {
     ASSERT_GT(ranking.ownRank.rank, 50);
     ASSERT_GE(int(ranking.ranks.size()), ranking.ownRank.rank);
     EXPECT_EQ(ranking.ranks[size_t(ranking.ownRank.rank - 1)].name, ranking.ownRank.name);
+    const int opens = FunctionInterface::getFunctionOpenLevel(Building::WorldBoss);
+    EXPECT_GE(std::ranges::min(ranking.ranks, {}, &BossRankInfo::level).level, opens) << "nobody younger can strike him";
 }
 
 TEST_F(WorldBossServer, WhoHasStruckHimIsPaidWhenHeLeaves) {

@@ -286,6 +286,11 @@ TEST_F(CrossServer, GuessesOutliveTheScreenAndAreSentInWhole) {
     mainScene().request(STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_REQUEST{});    // a last tap that came too late
     play::wait(0.5f);
     EXPECT_TRUE(says("PVP_TOP_STATUS_CHANGED") && shown("PvpPeakLayer"));
+
+    turnTo("guessing", "prizes");
+    turnTo("guessing", "none");
+    const auto isOfGuesses = [](const auto& mail) { return mail.second.title == "Your guesses on the final ladder"; };
+    EXPECT_TRUE(std::ranges::any_of(Role::self()->mails, isOfGuesses)) << "he has paid to change them, and they still count";
 }
 
 TEST_F(CrossServer, OpenGuessesFollowTheLadderToItsPrizes) {

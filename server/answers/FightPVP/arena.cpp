@@ -142,10 +142,12 @@ static bool hasCard(const Player& p) {
     return hasLifetimeCard();
 }
 
+// After a defeat the page has one place for all.
 static std::vector<FightBooties> reward(Player& p, bool won, Answer& a) {
+    const auto coins = [](int32_t count) { return items(arena::coinItem, count); };
     const int32_t times = paysDouble(p, Doubled::Arena) ? 2 : 1, ofCard = hasCard(p) ? coinsOfTheCard : 0;
-    Rewards rewards = give(p, {items(arena::coinItem, won ? times * coinsOfAWin : times * coinsOfADefeat + ofCard)}, a);
-    if (won && ofCard) std::ranges::copy(give(p, {items(arena::coinItem, ofCard)}, a), std::back_inserter(rewards));
+    const Rewards rewards =
+        give(p, won ? Amounts{coins(times * coinsOfAWin), coins(ofCard)} : Amounts{coins(times * coinsOfADefeat + ofCard)}, a);
     did(p, Deed::ArenaFight, 1, a);
     if (won) did(p, Deed::ArenaWon, 1, a);
     return asBooties(rewards);

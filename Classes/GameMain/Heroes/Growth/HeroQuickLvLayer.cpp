@@ -142,7 +142,7 @@ void HeroQuickLvLayer::showRows(const std::vector<int64_t>& uuids, Node* (*makeR
     HeroQuickLvScrollView->align({});
 }
 
-// Pets take nothing but crystals, which stand in the middle. So does wine, which comes from the bag.
+// What isn't one of them stands alone in the middle: crystals, as pets take nothing else, and wine out of the bag.
 int HeroQuickLvLayer::offered(int place) const {
     constexpr int middle = 2;
     if (!std::ranges::count(offeredItems, itemId_)) return place == middle ? itemId_ : 0;

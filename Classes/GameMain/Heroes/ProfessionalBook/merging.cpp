@@ -60,19 +60,19 @@ static bool isBetter(const DoubleDutch& a, const DoubleDutch& b) {
 
 Meal mealByColours(const std::map<int64_t, DoubleDutch*>& books, const std::set<int>& colours, bool sparesLocked) {
     if (books.size() < 2) return refused(TooFewBooks);
-    constexpr size_t eatable = 4;    // white, green, blue and purple
-    std::array<std::vector<const DoubleDutch*>, eatable> groups;
+    constexpr size_t eatable = 4;                                       // white, green, blue and purple
+    std::array<std::vector<const DoubleDutch*>, 1 + eatable> groups;    // the blank ones come first
     const auto putAside = [&](const DoubleDutch& book) {
-        if (size_t(colourOf(book)) < eatable) groups[size_t(colourOf(book))].push_back(&book);
+        if (size_t(colourOf(book)) < eatable) groups[1 + size_t(colourOf(book))].push_back(&book);
     };
 
     Meal meal;
     meal.byColours = true;
     const DoubleDutch* eater = nullptr;
-    std::vector<const DoubleDutch*> learned, blank;
+    std::vector<const DoubleDutch*> learned;
     for (const auto& [uuid, book] : books) {
         if (!colours.contains(colourOf(*book)) || (sparesLocked && book->info.bookLocked)) continue;
-        if (isBlank(*book)) blank.push_back(book);
+        if (isBlank(*book)) groups[0].push_back(book);
         else if (!book->canUpLevel()) learned.push_back(book);
         else if (eater && !isBetter(*book, *eater)) putAside(*book);
         else if (const DoubleDutch* former = std::exchange(eater, book)) putAside(*former);
@@ -82,17 +82,13 @@ Meal mealByColours(const std::map<int64_t, DoubleDutch*>& books, const std::set<
         if (colourOf(*book) < colourOf(*eater)) putAside(*book);
 
     int64_t need = eater->getExpMax();
-    const auto eat = [&](const std::vector<const DoubleDutch*>& group) {
+    for (auto& group : groups) {
+        std::ranges::stable_sort(group, std::greater<>(), [](const DoubleDutch* book) { return book->info.level; });
         for (const DoubleDutch* book : group) {
             if (need < 1) break;
             meal.eaten.push_back(book->info.uuid);
             need -= book->getEatenExp();
         }
-    };
-    eat(blank);
-    for (auto& group : groups) {
-        std::ranges::stable_sort(group, std::greater<>(), [](const DoubleDutch* book) { return book->info.level; });
-        eat(group);
     }
     if (meal.eaten.empty()) return refused(NothingToEat);
     meal.eater = eater->info.uuid;

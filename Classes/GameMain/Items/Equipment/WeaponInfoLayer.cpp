@@ -263,9 +263,9 @@ void WeaponInfoLayer::compose() {
 // ---- What the replies do
 
 void WeaponInfoLayer::struck(int result) {
-    constexpr int hammer = 503;
+    constexpr int hammer = 503, failed = 1;
     if (result != 0) {
-        if (result == 1) toast("EQUIP_LVUP_FAILD");
+        if (result == failed) toast("EQUIP_LVUP_FAILD");
         hammerRests();    // a failed strike has cost silver, too
         return;
     }

@@ -31,8 +31,9 @@ public:
 private:
     void strike(int kind) { strikes_.ask(equip_.get(), Strikes::Kind(kind)); }
     void menuCallbackClose();
-    void lvUpResult(const STRUCT_NCS_ROLE_EQUIP_LV_UP_RESPONSE&);
-    void autoLvUpResult(const STRUCT_NS_ROLE_EQUIP_AUTO_LV_UP&);
+    void lvUpResult(const STRUCT_NCS_ROLE_EQUIP_LV_UP_RESPONSE& r) { struck(r.result); }
+    void autoLvUpResult(const STRUCT_NS_ROLE_EQUIP_AUTO_LV_UP& r) { struck(r.result); }
+    void struck(int result);
     void play(bool success);
     void completedAni();
 
@@ -96,15 +97,10 @@ void WeaponStrengthen::menuCallbackClose() {
 
 // ---- What each reply does
 
-void WeaponStrengthen::lvUpResult(const STRUCT_NCS_ROLE_EQUIP_LV_UP_RESPONSE& r) {
+void WeaponStrengthen::struck(int result) {
     constexpr int failed = 1;
-    if (r.result <= failed) play(r.result == 0);
+    if (result <= failed) play(result == 0);
     else strikes_.end();
-}
-
-void WeaponStrengthen::autoLvUpResult(const STRUCT_NS_ROLE_EQUIP_AUTO_LV_UP& r) {
-    if (r.result <= 1) play(r.result == 0);
-    else completedAni();
 }
 
 void WeaponStrengthen::play(bool success) {

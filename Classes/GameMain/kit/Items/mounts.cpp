@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char *number = "+%d", *percent = "+%d%%", *times = "x1.%02d";    // of his own chance
+constexpr const char *number = "+%d", *percent = "+%d%%", *times = "x%.2f";    // of his own chance
 
 // By type, from 1 on.
 constexpr struct MountAttribute {
@@ -46,7 +46,8 @@ FlagTip getFlagTip(int type, float value) {
 FlagTip getExtraFlagTip(int type, float value) {
     const MountAttribute* attribute = attributeOf(type);
     if (!attribute || !attribute->asExtra) return {};
-    return {textOf(attribute->key), format(attribute->asExtra, toInt(value))};
+    return {textOf(attribute->key),
+            attribute->asExtra == times ? format(times, 1 + value / 100) : format(attribute->asExtra, toInt(value))};
 }
 
 FlagTip mainAttributeOf(const FlagTableData* row) { return row ? getFlagTip(row->type, row->value) : FlagTip{}; }
