@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/ActivityChooseCCB.h"
 #include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/EventId.h"
 #include "Classes/public/names/Module.h"
@@ -25,6 +26,17 @@ int levelOf(int event) { return ActivityTableData::getById(event)->level; }
 Names listed() {
     Names names;
     for (const Node* button : play::buttons("svMenu")) names.push_back(button->getOrigin()->name);
+    return names;
+}
+
+// Their mark only says that he hasn't looked.
+Names newOnes() {
+    Names names;
+    for (const auto& child : dynamic_cast<NewScrollViewV2&>(play::find("svMenu")).getNodeContainer()->getChildren()) {
+        auto& cell = dynamic_cast<ActivityChooseCCB&>(*child);
+        if (cell.getMapNode()["tips"]->isVisible() && !cell.getMapNode()["waits"]->isVisible())
+            names.push_back(play::buttons(cell).front()->getOrigin()->name);
+    }
     return names;
 }
 
@@ -103,6 +115,27 @@ TEST_F(Hubs, ARedDotMeansThatSomethingCanBeTakenOrDone) {
                 if (followed.insert(entry).second) EXPECT_TRUE(somethingComesOf(entry, hub)) << entry << " on day " << day;
         }
     EXPECT_GE(followed.size(), 5u);
+}
+
+TEST_F(Hubs, WhatHeHasLookedAtIsNotNewAfterTheNextLogin) {
+    for (const auto& [id, event] : ActivityTableData::dataMap) order(format("event open %d 9d", id));
+    logInAgain();
+    size_t looked = 0;
+    for (const auto hub : {toHub, toLimitedHub}) {
+        openList(hub);
+        for (const std::string& entry : newOnes()) {
+            openList(hub);
+            tap(entry);
+            play::wait(0.5f);
+            ++looked;
+        }
+    }
+    EXPECT_GT(looked, 20u);
+    logInAgain();
+    for (const auto hub : {toHub, toLimitedHub}) {
+        openList(hub);
+        EXPECT_EQ(newOnes(), Names());
+    }
 }
 
 TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {

@@ -229,7 +229,12 @@ bool missionWaits() {
            mission::getGiftRed();
 }
 
-bool salePackWaits() { return player().getRedPointByType(1) || player().getRedPointByType(2) || player().getRedPointByType(3); }
+// One that costs nothing, or the box of the day.
+bool salePackWaits() {
+    const TeHuiGiftData& today = role<RoleShops>().salePacks.state;    // without an end until the server has told it
+    return (today.weekEnd > 0 && !today.boxTaken) || player().getRedPointByType(1) || player().getRedPointByType(2) ||
+           player().getRedPointByType(3);
+}
 // One that the player couldn't see when he looked last.
 bool salePackIsNew() {
     const int seenVip = storedMark(Role::getSalePackVipLevel, 0), seenLevel = storedMark(Role::getSalePackPlayerLevel, 0);
