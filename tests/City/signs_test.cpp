@@ -66,6 +66,10 @@ void holds(ROLE_ITEM_INFO weapon) {
 }
 void another(int itemId, int64_t uuid = 3) { player().addItem({.uuid = uuid, .itemId = itemId, .level = 1, .count = 1}); }
 
+void theOtherGrows() {
+    player().bag.getByUUID(3)->info.exp = player().bag.getByUUID(3)->info.level = 9;
+}    // no page uses it up by itself
+
 void fourSwords() {    // make a better one
     for (int i = 1; i <= 4; ++i) another(10001, i);
 }
@@ -349,15 +353,15 @@ const Case cases[] = {
      {[] { page(Page::HeroInfo); }, [] { player().campaigns.clear(); }, [] { fightsFirst({.itemId = 25003}); }}},
     {"IMGHero_Bubble", 83,
      [] { fightsFirst({.itemId = 25001, .level = 60, .heroStar = 4}), another(25001), another(25004, 4), another(25004, 5); },
-     {[] { page(Page::HeroInfo); }, [] { page(Page::HeroUpAll); }, [] { player().deleteItem(3, 0); }}},
+     {[] { page(Page::HeroInfo); }, [] { page(Page::HeroUpAll); }, [] { player().deleteItem(3, 0); }, theOtherGrows}},
     {"IMGHero_Bubble_fly", 0, [] { fightsFirst({.itemId = 25017, .level = 40, .flyUp = {.star = 5}}), another(25011), own(731002, 5); },
-     {[] { own(731002, 4); }}},
+     {[] { own(731002, 4); }, theOtherGrows}},
     {"IMGHero_Bubble_SWstep", 0,
      [] { fightsFirst({.itemId = 25001}), holds({.itemId = 170001, .jueXingLevel = 1}), another(170002); },
-     {[] { player().deleteItem(3, 0); }}},
+     {[] { player().deleteItem(3, 0); }, theOtherGrows}},
     {"IMGHero_Bubble_SWstar", 0,
      [] { fightsFirst({.itemId = 25001}), holds({.itemId = 170001, .level = 1, .starExp = 7, .jueXingLevel = 20}), another(170002), own(736001, 10); },
-     {[] { own(736001, 9); }}},
+     {[] { own(736001, 9); }, theOtherGrows}},
     {"IMGHero_Bubble_break", 0, [] { fightsFirst({.itemId = 25017}), own(731004, 5); }, {[] { own(731004, 4); }}},
     {"NodeNew_hero", 0, [] { page(Page::City), level(5), another(25020, 9); },
      {[] { page(Page::Bag); }, [] { level(4); }, [] { value(25, 1); }, fullLineup, [] { player().deleteItem(9, 0); }}},

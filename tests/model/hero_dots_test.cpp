@@ -66,24 +66,26 @@ TEST_F(HeroDots, StarsTakeExperienceAndAtTheirEndItems) {
 }
 
 TEST_F(HeroDots, EachNeedOfAnAwakeningTakesOtherHeroes) {
-    hero(1001, 4), hero(1002, 3);
+    hero(1001, 4), hero(1002, 3), hero(1003, 3);
     HeroJueXingTableData& first = row<HeroJueXingTableData>(1);
     first.heroId = 1001, first.level = 1, first.levelNeeded = 10;
-    // Any of rarity 3, and then a certain one: the weaker hero goes first.
+    // Any of rarity 3, and then a certain one. Of equals whoever came last goes first.
     first.materials = {{.kind = 2, .awakening = 9, .count = 1, .rarity = 3},
                        {.kind = 1, .awakening = 9, .count = 1, .heroId = 1002}};
     row<HeroJueXingTableData>(2).heroId = 1001, row<HeroJueXingTableData>(2).level = 2;
     Hero& grown = add<Hero>({.itemId = 1001, .level = 10});
     const int64_t uuid = grown.info.uuid;
-    add<Hero>({.itemId = 1002, .level = 5});
+    add<Hero>({.itemId = 1003, .level = 1});
     add<Hero>({.itemId = 1002, .level = 1, .fightPos = 2});
     EXPECT_FALSE(player.isCanWakeUpTip(uuid));
-    hero(1003, 3);
-    Hero& other = add<Hero>({.itemId = 1003, .level = 9});
-    EXPECT_FALSE(player.isCanWakeUpTip(uuid));    // the first need takes the only 1002: he is the weaker one
-    other.info.level = 4;
+    add<Hero>({.itemId = 1002, .level = 1});
+    EXPECT_FALSE(player.isCanWakeUpTip(uuid)) << "the first need takes the only 1002";
+    Hero& other = add<Hero>({.itemId = 1003, .level = 1});
     EXPECT_TRUE(player.isCanWakeUpTip(uuid));
-    EXPECT_EQ(player.getHeroUUIDs(uuid, {other.info.uuid}, first.materials[0]).size(), 1u);
+    EXPECT_EQ(player.getHeroUUIDs(uuid, {other.info.uuid}, first.materials[0]).size(), 2u);
+    other.info.level = 2;
+    EXPECT_FALSE(player.isCanWakeUpTip(uuid)) << "its page offers nobody whom he has trained";
+    other.info.level = 1;
     grown.info.level = 9;
     EXPECT_FALSE(player.isCanWakeUpTip(uuid));
     grown.info.level = 10, grown.info.jueXingLevel = 2;    // the highest

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/Material.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/public/BagItems.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
@@ -205,7 +206,7 @@ std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<in
 }
 
 static bool takeWeapons(const Role& player, int64_t weaponUuid, std::vector<int64_t>& used, const weapons::Need& need) {
-    const auto free = [&](const ShenBing& weapon) { return fits(weapon, weaponUuid, need); };
+    const auto free = [&](const ShenBing& weapon) { return fits(weapon, weaponUuid, need) && !hasGrown(weapon); };
     return takeWeakest(player.bag.shenBings, used, need.count, free, Role::SortShenBingFunctionByPower);
 }
 

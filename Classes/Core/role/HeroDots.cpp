@@ -5,6 +5,7 @@
 #include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/Material.h"
 #include "Classes/public/BagItems.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
@@ -54,9 +55,10 @@ std::vector<int64_t> Role::getHeroUUIDs(int64_t heroUuid, const std::vector<int6
     return material(heroUuid, used, need);
 }
 
+// Its page offers nobody who has grown, so he doesn't count.
 template<class Need> static bool takeMaterial(const Hero& grown, std::vector<int64_t>& used, const Need& need) {
     const auto free = [&](const Hero& hero) {
-        return &hero != &grown && !hero.inLineup() && !hero.inRelation() && fits(hero, need);
+        return &hero != &grown && !hero.inLineup() && !hero.inRelation() && fits(hero, need) && !hasGrown(hero);
     };
     return takeWeakest(Role::self()->bag.heroes, used, need.count, free, Role::SortHeroFunctionByPower);
 }
