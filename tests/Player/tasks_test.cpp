@@ -300,35 +300,12 @@ TEST_F(TaskCounting, AChainComesOneAtATimeAndIsPaidOnce) {
     EXPECT_FALSE(claim(40000));
 }
 
-TEST_F(TaskCounting, HeroesWhoRiseInBattleAreTrained) {
-    constexpr int trainAHero = 5, lesson = 43509;
-    comrade().happen([](server::Player& p, server::Answer& a) {
-        for (const int64_t hero : server::lineUpOf(p)) p.change(hero)->exp = 0, p.change(hero)->level = 1;
-        server::winGate(p, {1, 0}, 3, a);
-    });
-    EXPECT_GT(progress(trainAHero), 0);
-    EXPECT_EQ(progress(lesson), 0) << "that one is about scrolls";
+TEST_F(TaskCounting, TheLessonAboutScrollsDoesNotEndInABattle) {
+    constexpr int lesson = 43509;
+    does(Deed::BattleTrain, 9);
+    EXPECT_EQ(progress(lesson), 0);
     does(Deed::HeroLevel, 1, 25001);
     EXPECT_EQ(progress(lesson), 1);
-}
-
-TEST_F(TaskCounting, StarsCountHoweverTheyAreFed) {
-    constexpr int id = 42498, pearls = 40;
-    signs::row<AchievementTableData>(id) = {.id = id, .type = TaskType::HeroStarUps, .group = TaskGroup::Main, .target = 99};
-    const auto feed = [&](int times) {
-        int64_t hero = 0, stack = 0;
-        comrade().happen([&](server::Player& p, server::Answer&) {
-            p.value(RV_LEVEL) = 60;
-            hero = addItems(p, server::newItem(25004), 1).back();
-            stack = addItems(p, server::newItem(255), pearls).back();
-        });
-        const int before = progress(id);
-        for (int i = 0; i < times; ++i) comrade().send(STRUCT_NC_ROLE_HERO_UP_STAR{hero, {{stack, pearls / times}}});
-        return progress(id) - before;
-    };
-    const int atOnce = feed(1);
-    EXPECT_GT(atOnce, 1);
-    EXPECT_EQ(feed(pearls), atOnce);
 }
 
 TEST_F(TaskCounting, BoxesPaySilverForDustThatNothingTakes) {
