@@ -16,7 +16,8 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 
-bool isTooPrecious(const Hero* hero) { return hero && hero->row && hero->info.jueXingLevel > 1 && hero->row->rarity > 3; }
+// Nobody shall lose a rare hero whom he has awakened.
+static bool isTooPrecious(const Hero* hero) { return hero && hero->row && hero->info.jueXingLevel > 1 && hero->row->rarity > 3; }
 
 // A candidate; without one, the way to more of them.
 class FightHeroInfo_SelectCCB : public Screen<FightHeroInfo_SelectCCB> {

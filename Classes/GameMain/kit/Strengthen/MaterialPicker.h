@@ -13,9 +13,6 @@ inline constexpr ITEM_SELECT_TYPE Awakening{0}, FlyUp{1}, WeaponStars{2}, Weapon
 
 using Uuids = std::vector<int64_t>;
 
-// Nobody shall lose a rare hero by mistake whom he has awakened: the dialog refuses him.
-bool isTooPrecious(const Hero*);
-
 struct Pick {
     ITEM_SELECT_TYPE type;
     Uuids candidates, chosen;
