@@ -71,7 +71,7 @@ Worlds::Worlds(const std::string& file)
 // more than five weeks also makes up for its own days but one, so that a new day begins.
 static int64_t madeUpFor(int64_t ahead, int64_t moved) {
     if (moved >= ahead) return ahead;
-    const int64_t hours = ahead % day, wholeDays = moved > fiveWeeks ? moved - moved % day - day : 0;
+    const int64_t hours = ahead % day, wholeDays = moved > fiveWeeks ? (moved - hours) / day * day - day : 0;
     return moved >= hours ? wholeDays + hours : 0;
 }
 
