@@ -6,10 +6,10 @@
 //     static const Mode war{"guildwar", 24h, {{"signup", 0h, 1}, {"fight", 20h, 2}, {"over", 21h, 0}}};
 //     if (!war.at(now()).is("signup")) return a.refuse(...);
 //     static void changed(const Period& ended, const Period& begun, Answer& a) { ...; a.pushAll(...); }
-//     HOOKS(onPhase(war, changed), every(2s, rivalHits), refills(RV_ENDURANCE, 30min, 30))
+//     HOOKS(onPhase(war, changed), everyAlsoWhileOff(1h, marketGoesOn), refills(RV_ENDURANCE, 30min, 30))
 //
-// These are called for each zone in which an account has a role. What fell due while the server was off happens in order, each
-// with now() at its time: every change of phase of the first and the last five weeks, and of a repeating call only the last.
+// These are called for each zone in which an account has a role. The server that a game brings along is off most of the day. What
+// fell due meanwhile happens in order at its next start, each with now() at its time, for the first and the last five weeks.
 #pragma once
 
 #include "server/Hooks.h"
@@ -84,12 +84,13 @@ private:
 // ---- For HOOKS
 
 Hooked onPhase(const Mode&, void (*)(const Period& ended, const Period& begun, Answer&), const char* file = __builtin_FILE());
-Hooked every(Seconds, void (*)(Answer&), const char* file = __builtin_FILE());
-Hooked eachTime(Seconds, void (*)(Answer&),
-                const char* file = __builtin_FILE());            // also those that the server has slept through
+// What the world does by itself, such as a queue that moves on. Each time that a pause has skipped is made up for.
+Hooked everyAlsoWhileOff(Seconds, void (*)(Answer&), const char* file = __builtin_FILE());
+// What those who play are told or suffer, such as attacks. For a whole pause it happens once.
+Hooked everyWhileOn(Seconds, void (*)(Answer&), const char* file = __builtin_FILE());
 Hooked refills(ROLE_ATTR_VALUES, Seconds each, int32_t upTo);    // a point at a time, also while the player is away
 
-// ---- A call at a time of the feature's choosing. It outlives a restart. What repeats belongs to every().
+// ---- A call at a time of the feature's choosing. It outlives a restart. What repeats belongs to the two above.
 //
 //     static void tripEnds(int64_t roleId, Answer& a) { ... }
 //     static const Alarm tripEnd{"trip", tripEnds};

@@ -2,7 +2,7 @@
 //
 //     static void tell(const Player& p, Answer& a) { a.push(stateOf(p)); }
 //     static void refill(Player& p, Answer& a) { p.kept<Arena>().fightsToday = 0; }
-//     HOOKS(afterRoleSync(tell), onNewDay(refill), every(1h, rivalAttacks))
+//     HOOKS(afterRoleSync(tell), onNewDay(refill), everyWhileOn(1h, rivalsAttack))
 //
 // In a hook about a player, a.push() goes to him. A feature that others want to hear declares a hook in its header, and calls
 // onPaid.run(p, payment, a).

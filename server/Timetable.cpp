@@ -24,12 +24,12 @@ struct Repeat {
     int32_t seconds;
     void (*call)(Answer&);
     const char* file;
-    bool makesUp;    // for what was missed; else only the last time of all counts
-    // Up to then, or 0 when that has been called: time can begin before it (see noteJourney).
+    bool alsoWhileOff;
+    // The next time after that, or 0 if it is still to come. Time can begin before what has been called (see noteJourney).
     int32_t due(int32_t done, int32_t present) const {
-        const int32_t last = present - present % seconds, from = std::max(done, catchingUpFrom);
-        if (last <= catchingUpFrom) return 0;
-        return makesUp ? std::min(last, from - from % seconds + seconds) : last;
+        const int32_t from = std::max(done, catchingUpFrom), last = present - present % seconds;
+        if (last <= from) return 0;
+        return alsoWhileOff ? from - from % seconds + seconds : last;
     }
 };
 
@@ -150,19 +150,16 @@ Hooked onPhase(const Mode& mode, void (*call)(const Period&, const Period&, Answ
     return {};
 }
 
-Hooked every(Seconds each, void (*call)(Answer&), const char* file) {
-    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call, file, false});
+static Hooked repeat(Seconds each, void (*call)(Answer&), const char* file, bool alsoWhileOff) {
+    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call, file, alsoWhileOff});
     return {};
 }
-
-Hooked eachTime(Seconds each, void (*call)(Answer&), const char* file) {
-    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call, file, true});
-    return {};
-}
+Hooked everyAlsoWhileOff(Seconds each, void (*call)(Answer&), const char* file) { return repeat(each, call, file, true); }
+Hooked everyWhileOn(Seconds each, void (*call)(Answer&), const char* file) { return repeat(each, call, file, false); }
 
 Hooked refills(ROLE_ATTR_VALUES value, Seconds each, int32_t upTo) {
     listed().refills.push_back({value, int32_t(std::max(each, 1s).count()), upTo});
-    return every(each, refillAll);
+    return everyWhileOn(each, refillAll);
 }
 
 Alarm::Alarm(const char* name, void (*ring)(int64_t, Answer&)) : name_(name) {
@@ -251,7 +248,7 @@ int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
     int32_t due = timeOn(dayOf(done) + 1);
     for (const PhaseCall& listener : listed().phases) due = std::min(due, phases.at(*listener.mode, done).end);
     for (const Repeat& repeat : listed().repeats)
-        if (const int32_t next = repeat.due(done, present); next > done) due = std::min(due, next);
+        if (const int32_t next = repeat.due(done, present)) due = std::min(due, next);
     for (const World* world : worlds.inhabited())
         if (const auto alarms = alarmsUpTo(*world, due); !alarms.empty()) due = alarms.front().time;
     return std::max(due, done + 1);

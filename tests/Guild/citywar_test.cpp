@@ -210,19 +210,20 @@ TEST_F(CityWarServer, NineBattlesAreFoughtAtOnce) {
     passTo(citywar::Over);
 
     leader.happen([&](server::Player&, server::Answer& a) {
+        int fallen = 0;    // in all: some cities are taken before anybody falls
         for (const int32_t city : cities) {
             SCOPED_TRACE(city);
             EXPECT_NE(warCities(a.world).at(city).result, server::NotFought);
             const auto& rounds = server::reportOf(city, a.world)->rounds;
-            int fallen = 0, marching = 0;
+            int marching = 0;
             for (size_t i = 0; i + 1 < rounds.size(); ++i)
                 for (const auto* fights : {&rounds[i].onRoads, &rounds[i].atStrongholds})
                     for (const server::SiegeFight& fight : *fights)
                         for (const auto& [id, troop] : rounds[i + 1].troops)
                             if (fight.fell(id)) ++(troop.fell == int(i) + 1 ? fallen : marching);
-            EXPECT_GT(fallen, 0);
             EXPECT_EQ(marching, 0) << "the loser misses a round";
         }
+        EXPECT_GT(fallen, 0);
     });
 }
 

@@ -327,7 +327,7 @@ TEST_F(Battle, IsPlayedAsItEndsForTheCity) {
         ASSERT_TRUE(shown("Siegelord_Result_Win"));
         const bool won = shown("winnode"), attacks = side == std::string("attack");
         tap("Siegelord_Result_Win");
-        play::wait(10);
+        while (citywar::isBattle(war().cityFightPhase)) play::wait(5);    // others may still fight
         comrade().happen([&, city = city](server::Player& p, server::Answer& a) {
             EXPECT_EQ(warCities(a.world).at(city).holder == guildOf(p)->id, won);
             EXPECT_EQ(warCities(a.world).at(city).result == server::Taken, won == attacks);

@@ -97,7 +97,7 @@ TEST_F(TreasureMaps, ANewOneShowsOnTheFarmUntilItIsSeen) {
     EXPECT_FALSE(shown("CollectLayer.tips"));
 }
 
-TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
+TEST_F(TreasureMaps, APartyFillsByTheHour) {
     BareLine& his = comrade();
     EXPECT_EQ(his.order("value 3 500"), "");
     publish(1);
@@ -125,12 +125,28 @@ TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
     press("RewardItemInfoCCB.OK");
     EXPECT_FALSE(role<RoleTreasureMap>().treasureWaits);
 
+    order("seed 1");
     publish(3);
-    const size_t mails = Role::self()->mails.size();
     order("skip 8h");
-    EXPECT_EQ(Role::self()->mails.size(), mails + 1);
-    EXPECT_EQ(lastMail(), "Too few companions");
-    EXPECT_EQ(partyOf(his, player).kind, 0) << "only the complete one is left";
+    EXPECT_TRUE(role<RoleTreasureMap>().treasureWaits) << "as a rule also ten find together in time";
+}
+
+TEST_F(TreasureMaps, AMapComesBackFromAGuildThatIsTooSmall) {
+    BareLine& his = server().bareLine("stranger");
+    his.happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = server::newGuild(a.world);
+        guild.joinMode = JoinMode::Closed;
+        admit(p, guild, GuildPost::Leader, a);
+    });
+    EXPECT_EQ(his.order("give 738201 1"), "");
+    const NCS_ROLE_TREASUREMAP_PUBLISH_REQUEST publishing{his.last<STRUCT_NS_ROLE_ITEM_ADD>().item.uuid, 0};
+    EXPECT_EQ(his.ask<NCS_ROLE_TREASUREMAP_PUBLISH_RESPONSE>(publishing).result, 0);
+    order("skip 8h");
+    his.happen([](server::Player& p, server::Answer&) {
+        EXPECT_EQ(mailsOf(p).back().title, "Too few companions");
+        EXPECT_EQ(mailsOf(p).back().annexes.at(0).itemId, 738201);
+    });
+    EXPECT_TRUE(parties(his).empty());
 }
 
 TEST_F(TreasureMaps, ATreasureWaitsInTheGuildForThreeDays) {
@@ -181,7 +197,7 @@ TEST_F(TreasureMaps, TheBoardIsNeverEmpty) {
     EXPECT_GE(open(), 12) << "after a night";
     for (int hour = 0; hour < 20; ++hour) {
         order("skip 1h");
-        EXPECT_GE(open(), 3) << hour;
+        EXPECT_GE(open(), 12) << hour;
     }
 }
 

@@ -54,18 +54,21 @@ TEST_F(Weeks, EachRoundOfTheChampionshipHalvesThePlayers) {
 }
 
 TEST_F(Weeks, HeroesGrowOnAfterHeHasSignedUpForTheChampionship) {
-    line("comrade").ask<STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE>(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST{});
+    line("veteran").ask<STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE>(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST{});
     order("phase championship signup1");
-    EXPECT_EQ(signUp("comrade"), 0);
-    const int64_t first = heroesOf("comrade").front();
-    line("comrade").happen([&](server::Player& p, server::Answer&) { p.change(first)->level = 77; });
-    order("phase championship fights1");
-    line("comrade").happen([&](server::Player& p, server::Answer&) {
-        const auto& fights = p.world.kept<server::ChampionshipFights>().all;
-        const auto his = std::ranges::find_if(fights, [&](const auto& f) { return f.left == p.id && f.division == 1; });
-        ASSERT_NE(his, fights.end());
-        EXPECT_EQ(his->leftPair.heroes.front().level, 77);
-    });
+    EXPECT_EQ(signUp("veteran"), 0);
+    const int64_t first = heroesOf("veteran").front();
+    for (const auto& [level, phase] : {std::pair(77, "fights1"), {78, "fights2"}, {79, "last32"}, {80, "last16"}}) {
+        line("veteran").happen([&, level = level](server::Player& p, server::Answer&) { p.change(first)->level = level; });
+        order(format("phase championship %s", phase));
+        line("veteran").happen([&, level = level, phase = phase](server::Player& p, server::Answer&) {
+            const auto& fights = p.world.kept<server::ChampionshipFights>().all;
+            const auto last = std::find_if(fights.rbegin(), fights.rend(),
+                                           [&](const auto& fight) { return fight.left == p.id && fight.division == 1; });
+            ASSERT_NE(last, fights.rend());
+            EXPECT_EQ(last->leftPair.heroes.front().level, level) << phase;
+        });
+    }
 }
 
 TEST_F(Weeks, AReplayOfTheChampionshipShowsThePlayerOnTheLeft) {

@@ -72,6 +72,11 @@ protected:
         line(who).happen([&](Player& p, Answer&) { count = server::held(p, items(item, 0)); });
         return int32_t(count);
     }
+    int64_t lettersWithMissions(const char* who) {
+        std::vector<ROLE_MAIL_INFO> all;
+        line(who).happen([&](Player& p, Answer&) { all = mailsOf(p); });
+        return std::ranges::count(all, "The brothers' missions", &ROLE_MAIL_INFO::title);
+    }
     int32_t& reputation(const char* who) {
         int32_t* value = nullptr;
         line(who).happen([&](Player& p, Answer&) { value = &p.value(RV_PRESTIGE); });
@@ -336,24 +341,27 @@ TEST_F(Brothers, WhatHeHasNotClaimedByMondayComesByMailIfHeWasThere) {
     swearWithAll();
     const auto missions = [&](const char* who) { return line(who).ask<Missions>(STRUCT_NC_GET_BROTHER_ACTIVITY_INFO{}); };
     for (int i = 0; i < 7 && missions("liu").currentDay != 1; ++i) order("skip 1d");
-    const auto letters = [&](const char* who) {
-        std::vector<ROLE_MAIL_INFO> all;
-        line(who).happen([&](Player& p, Answer&) { all = mailsOf(p); });
-        return std::ranges::count(all, "The brothers' missions", &ROLE_MAIL_INFO::title);
+    const auto finishThem = [&] {
+        line("zhang").happen([](Player& p, Answer& a) {
+            for (int deed = 0; deed < 100; ++deed) did(p, Deed(deed), 50, a);
+        });
     };
-    line("zhang").happen([](Player& p, Answer& a) {
-        for (int deed = 0; deed < 100; ++deed) did(p, Deed(deed), 50, a);
-    });
-    restart(Seconds(Days(7)).count());
-    EXPECT_EQ(letters("guan"), 1);
+    const double week = 7 * 86400;
+    finishThem();
+    restart(week);
+    for (const char* who : {"guan", "zhang"}) EXPECT_EQ(lettersWithMissions(who), 1) << who;
     EXPECT_EQ(missions("guan").reputation, 0);
-    EXPECT_EQ(letters("zhang"), 1);
+
+    restart(week);    // one in which only zhang comes
+    finishThem();
+    restart(week);
+    EXPECT_EQ(lettersWithMissions("guan"), 1);
+    EXPECT_EQ(lettersWithMissions("zhang"), 2);
 }
 
 TEST_F(Brothers, WhoComesBackInTheSameWeekIsNotPaidAgain) {
     swearWithAll();
     const auto removeZhang = [&] { EXPECT_EQ(propose("zhang") + vote("guan", "zhang", true), 0); };
-    const auto letters = [&] { return line("zhang").heard<STRUCT_NS_ROLE_MAIL_ADD>().size(); };
     const auto missions = [&] {
         return line("zhang").ask<STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO>(STRUCT_NC_GET_BROTHER_ACTIVITY_INFO{});
     };
@@ -361,18 +369,16 @@ TEST_F(Brothers, WhoComesBackInTheSameWeekIsNotPaidAgain) {
     line("zhang").happen([](Player& p, Answer& a) {
         for (int deed = 0; deed < 100; ++deed) did(p, Deed(deed), 50, a);
     });
-    line("zhang").forget();
     removeZhang();
-    EXPECT_EQ(letters(), 1u);
+    EXPECT_EQ(lettersWithMissions("zhang"), 1);
 
     order("skip 1h");
     EXPECT_EQ(invite("zhang") + accept("zhang"), 0);
     const auto back = missions();
     EXPECT_GT(back.reputation, 0);
     for (const AchievementInfo& mission : back.days.at(1).missions) EXPECT_TRUE(mission.claimed);
-    line("zhang").forget();
     removeZhang();
-    EXPECT_EQ(letters(), 0u);
+    EXPECT_EQ(lettersWithMissions("zhang"), 1);
 }
 
 TEST_F(Brothers, RenameForFreeOnceAndThenADayApartForIngots) {

@@ -114,15 +114,18 @@ void beActiveInGuild(Seasons& s) {
     s.player().happen([](Player& p, Answer& a) { contribute(toChange(*guildOf(p), a), p.id, activity, 0); });
 }
 
-// He is the higher one of the two.
+// He is the higher one of the two. In a guild without lords nobody else worships him overnight.
 void beWorshipped(Seasons& s) {
-    int64_t guild = 0;
-    s.line("veteran").happen([&](Player& p, Answer&) { guild = guildOf(p)->id; });
+    BareLine& other = s.line("graduate");
+    for (const char* order : {"level 30", "value 2 100000"}) EXPECT_EQ(other.order(order), "");
     s.player().happen([&](Player& p, Answer& a) {
-        p.value(RV_LEVEL) = 110;
-        if (!guildOf(p)) admit(p, guildsOf(a.world).at(guild), GuildPost::Member, a);
+        if (guildOf(p)) return;
+        Guild& guild = newGuild(a.world);
+        guild.joinMode = JoinMode::Closed;
+        admit(p, guild, GuildPost::Leader, a);
+        admit(*a.world.player(other.roleId()), guild, GuildPost::Member, a);
     });
-    s.line("veteran").send(STRUCT_NC_FAMILY_FANS{s.player().roleId(), true});
+    other.send(STRUCT_NC_FAMILY_FANS{s.player().roleId(), true});
 }
 
 void buildEngines(Seasons& s) { s.player().send(STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_REQUEST{1, 3}); }
@@ -131,10 +134,14 @@ std::vector<TreamsureMapItems> treasureMaps(Seasons& s) {
     return s.player().ask<NCS_ROLE_TREASUREMAP_OPEN_RESPONSE>(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}).maps;
 }
 
-// One seat is left in the first party.
+// With two companions, who come in the next hours.
 void digForTreasure(Seasons& s) {
-    constexpr int32_t byIngots = 1;
-    s.player().send(NCS_ROLE_TREASUREMAP_JOIN_REQUEST{treasureMaps(s).at(0).mapId, byIngots});
+    constexpr int32_t byIngots = 1, three = 0;
+    const std::vector<TreamsureMapItems> parties = treasureMaps(s);
+    const auto small = std::ranges::find(parties, three, &TreamsureMapItems::kind);
+    ASSERT_NE(small, parties.end());
+    s.player().send(NCS_ROLE_TREASUREMAP_JOIN_REQUEST{small->mapId, byIngots});
+    s.wait(3 * hour);
 }
 
 bool takeTreasures(Seasons& s) {
@@ -294,7 +301,7 @@ const Claim claims[] = {
     {"Worship", "midnight", beWorshipped, take<STRUCT_NC_FAMILI_GET_FANS{}>},
     {"WarTask", "midnight", buildEngines, take<STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TASK_AWARD_REQUEST{6}>, veteran},
     {"MilitaryRank", "midnight", nullptr, take<STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD_REQUEST{}>, veteran},
-    {"TreasureMap", nullptr, digForTreasure, takeTreasures, veteran},
+    {"TreasureMap", "tomorrow", digForTreasure, takeTreasures, veteran},
     {"BrothersMission", "tomorrow", doMissions, claimMissions},
     {"BrothersBox", "monday", gainReputation, take<STRUCT_NCS_BROTHERS_RECEIVE_MINGWANGBOS_REQ{1}>},
     {"LeftBrothers", "tomorrow", leaveBrothers, take<STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}>},

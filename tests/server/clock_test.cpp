@@ -62,6 +62,8 @@ void writeDiary(const Period&, const Period& begun, Answer& a) {
     if (begun.is("blot")) a.undo();
 }
 
+std::vector<int32_t> hours;    // of the world
+
 bool midnightsFail = false;
 void failAtMidnight(Player& p, Answer& a) {
     if (!midnightsFail) return;
@@ -70,9 +72,10 @@ void failAtMidnight(Player& p, Answer& a) {
 }
 
 HOOKS(onNewDay(failAtMidnight), onPhase(joust, phaseChanged), onPhase(diary, writeDiary),
-      every(6h, [](Answer&) { note("repeat"); }), onNewDay([](Player&, Answer&) { note("day"); }),
-      onNewWeek([](Player&, Answer&) { note("week"); }), onNewMonth([](Player&, Answer&) { note("month"); }),
-      onZoneNewWeek([](Answer&) { note("zoneweek"); }), onLogout([](Player&, Answer&) { note("logout"); }))
+      everyWhileOn(6h, [](Answer&) { note("repeat"); }), everyAlsoWhileOff(1h, [](Answer&) { hours.push_back(now()); }),
+      onNewDay([](Player&, Answer&) { note("day"); }), onNewWeek([](Player&, Answer&) { note("week"); }),
+      onNewMonth([](Player&, Answer&) { note("month"); }), onZoneNewWeek([](Answer&) { note("zoneweek"); }),
+      onLogout([](Player&, Answer&) { note("logout"); }))
 
 struct Time : OnServer {
     using Notes = std::vector<std::string>;
@@ -153,6 +156,21 @@ TEST_F(Time, GoesOnWhenTheMachinesClockIsSetBack) {
     take();
     wait(day);
     EXPECT_EQ(take(), (Notes{"day 3/0", "repeat 3/8"}));
+}
+
+TEST_F(Time, EachHourOfTheWorldPassesOnce) {
+    const int32_t start = int32_t(nowSeconds());
+    hours.clear();
+    Travels travels;
+    for (const int zone : {8, 9, 0, 8}) {
+        travels.to(zone);
+        restart(10.0 * hour);
+    }
+    wait(5 * hour);
+    order("skip 20h");
+    std::vector<int32_t> each;
+    for (int32_t time = start; time < start + 65 * hour;) each.push_back(time += hour);
+    EXPECT_EQ(hours, each);
 }
 
 // At home it is Wednesday, 23:30.

@@ -358,7 +358,7 @@ TEST_F(Seasons, WhoStaysAwayForMonthsIsPaidForHisSharesOnce) {
     };
     while (!runs()) order("skip 1d");
     command("pay 6");
-    for (const int days : {75, 300}) {
+    for (const int days : {98, 300}) {
         restart(days * 86400.);
         EXPECT_EQ(lettersThat(*this, account, "^Fund Days"), 1);
         player().happen([&](const Player& p, Answer&) { EXPECT_FALSE(eventRuns(p, EventType::FundClaim)) << "nothing is owed"; });

@@ -113,6 +113,6 @@ static void passHour(Answer& a) {
 }
 
 ANSWERS(show, take, force)
-HOOKS(afterRoleSync(tellFarm), onNewDay(newDay), every(1h, passHour))
+HOOKS(afterRoleSync(tellFarm), onNewDay(newDay), everyWhileOn(1h, passHour))
 
 }    // namespace server

@@ -188,6 +188,6 @@ static void tell(const Player& p, Answer& a) {
 }
 
 ANSWERS(show, send, take, takeReward, showLog, logSeen)
-HOOKS(afterRoleSync(tell), eachTime(3h, rivalsVisit))
+HOOKS(afterRoleSync(tell), everyAlsoWhileOff(3h, rivalsVisit))
 
 }    // namespace server

@@ -242,7 +242,7 @@ static void payRanks(Answer& a) {
     }
 }
 
-HOOKS(onFirstLogin(refill), afterRoleSync(tellBoxes), onNewDay(beginDay), onZoneNewDay(payRanks), every(1h, rivalsAttack))
+HOOKS(onFirstLogin(refill), afterRoleSync(tellBoxes), onNewDay(beginDay), onZoneNewDay(payRanks), everyWhileOn(1h, rivalsAttack))
 
 // He changes places with whoever stands there.
 static void putAtRank(Player& p, const Words& w, Answer& a) {

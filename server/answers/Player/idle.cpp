@@ -89,6 +89,6 @@ static void goOn(Answer& a) {
 }
 
 ANSWERS(collect)
-HOOKS(onFirstLogin(begin), onLogin(gatherAtLogin), afterRoleSync(tell), every(10min, goOn))
+HOOKS(onFirstLogin(begin), onLogin(gatherAtLogin), afterRoleSync(tell), everyWhileOn(10min, goOn))
 
 }    // namespace server

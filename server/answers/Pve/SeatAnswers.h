@@ -150,25 +150,20 @@ public:
 
     // ---- The calendar
 
-    static void fightForThem(Answer& a) {
-        const std::vector<const Player*> served = fightForAll(boss, boss.rounds.at(now()), a);
-        for (const Player* p : served) a.to(*p).push(statusFor(*p));
-        if (!served.empty()) nextBlow.set(a.world, 0, now() + 60);
+    static void passMinute(int64_t, Answer& a) {
+        for (const Player* p : fightForAll(boss, boss.rounds.at(now()), a)) a.to(*p).push(statusFor(*p));
     }
+    inline static const Alarm nextMinute{Of::minutes, passMinute};
 
     static void phaseChanged(const Period& ended, const Period& begun, Answer& a) {
         fightForAll(boss, ended, a);
-        if (begun.is("fight")) fightForThem(a);
+        fightForAll(boss, begun, a);
         tellAll(a);
     }
 
     static void payTheBest(Answer& a) { payRanks(boss, Of::paidFor, now() - 1, {Of::mail, prizeOf, guildPrizeOf}, a); }
 
 private:
-    // Officers strike at their time, also while the server is off: at a fight's end nothing would be left of him.
-    static void strikeAgain(int64_t, Answer& a) { fightForThem(a); }
-    inline static const Alarm nextBlow{Of::officers, strikeAgain};
-
     static bool isHolder(const Player& p) { return p.id == holderOf(p.world, boss); }
 
     template<class List> static auto& add(List& list, const Player& who) {

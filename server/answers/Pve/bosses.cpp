@@ -258,7 +258,16 @@ static Side enemyOf(const Player& p, const Boss& boss) {
     return side;
 }
 
+// Each minute of a fight has its blows and perhaps his fall, also while the server is off: at the fight's end nothing would be
+// left of him for officers, and the rivals' blows would have counted on. The minute after his fall sends idle officers home.
+static void awaitMinute(const Boss& boss, World& world) {
+    constexpr int32_t minute = 60;
+    const int32_t passed = now() - boss.rounds.at(now()).start;
+    if (isFighting(world, boss)) boss.nextMinute.set(world, boss.hero, now() + minute - passed % minute);
+}
+
 void wound(Player& p, const Boss& boss, int32_t damage) {
+    awaitMinute(boss, p.worldToChange());
     BossFighter& his = fighterToChange(p, boss);
     for (int32_t* sum : {&his.struck, &his.today, &his.total}) countOn(*sum, damage);
 }
@@ -405,11 +414,15 @@ static bool fightFor(Player& p, const Boss& boss, int32_t seconds, Answer& a) {
 std::vector<const Player*> fightForAll(const Boss& boss, const Period& phase, Answer& a) {
     std::vector<const Player*> struckFor;
     if (!phase.is("fight")) return struckFor;
-    if (hasPlayers(a.world, boss, Since::Round)) noteFall(boss, a);
+    if (hasPlayers(a.world, boss, Since::Round)) {
+        awaitMinute(boss, a.world);
+        noteFall(boss, a);
+    }
     const int32_t seconds = std::min(now(), phase.end - 1) - phase.start;
     for (Player* p : a.world.accounts()) {
         const BossFighter his = fighterOf(*p, boss);
         if (his.autoRound != his.round) continue;
+        awaitMinute(boss, a.world);
         Answer ofHis = a.to(*p);
         if (p->id != holderOf(a.world, boss) && fightFor(*p, boss, seconds, ofHis)) struckFor.push_back(p);
         payBackIdle(*p, boss, ofHis);

@@ -34,6 +34,7 @@ struct Boss {
     int VipTableData::* guildInspires;    // the most
     std::optional<Deed> deed;             // a fight
     void (*tellAll)(Answer&);             // how he stands by now
+    const Alarm& nextMinute;              // of a fight in which accounts are. It calls fightForAll(), and its key is the hero
 };
 bool isOpen(const Player&, const Boss&);
 inline constexpr int32_t firstDemonBoss = 160001, demonBosses = 5;
@@ -107,9 +108,10 @@ struct Blow {
 Blow strike(Player&, const Boss&, Answer&);
 void wound(Player&, const Boss&, int32_t damage);    // without a duel
 
-// Automatic fighting: one fight a minute of death, and one for each revival. It gives what is owed by now of a phase; of a fight
-// that has ended, all. Whose officers have struck no blow by then gets back what he has paid, by mail.
+// Automatic fighting: one fight a minute of death, and one for each revival. Whose officers have struck no blow by the end of a
+// fight gets back what he has paid, by mail.
 bool isAutomatic(const Player&, const Boss&);
+// Strikes the blows that are due by now in a phase, and notes whether he has fallen. Each begin and end of a phase calls it, too.
 std::vector<const Player*> fightForAll(const Boss&, const Period&, Answer&);    // for whom it has struck
 
 enum InspireResult : int32_t { Inspires, CannotInspire = -1, FightsByItself = -7 };

@@ -27,6 +27,8 @@ static const Mode rounds{
 constexpr int32_t failed = 1;
 
 static void tellAll(Answer&);
+static void passMinute(int64_t hero, Answer&);
+static const Alarm nextMinute{"demonbossminutes", passMinute};
 
 static Boss bossWith(int32_t hero) {
     return {.hero = hero,
@@ -41,7 +43,8 @@ static Boss bossWith(int32_t hero) {
             .inspirePrice = RoleAssist::calculateNeedMoneyToCrossMonsterGuwu,
             .inspireBonus = RoleAssist::calculateCrossMonsterGuwuAdditionFactor,
             .guildInspires = &VipTableData::guildBossInspires,
-            .tellAll = tellAll};
+            .tellAll = tellAll,
+            .nextMinute = nextMinute};
 }
 static bool isDemonBoss(int32_t hero) { return hero >= firstDemonBoss && hero < firstDemonBoss + demonBosses; }
 
@@ -187,16 +190,7 @@ static void cancelAuto(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL
     a.reply(Reply{ask.bossId, 0, refund});
 }
 
-static void strikeAgain(int64_t, Answer& a);
-static const Alarm nextBlow{"demonbossofficers", strikeAgain};
-
-static void fightIn(const Period& phase, Answer& a) {
-    bool struck = false;
-    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero) struck |= !fightForAll(bossWith(hero), phase, a).empty();
-    if (struck) nextBlow.set(a.world, 0, now() + 60);
-}
-static void fightForThem(Answer& a) { fightIn(rounds.at(now()), a); }
-static void strikeAgain(int64_t, Answer& a) { fightForThem(a); }
+static void passMinute(int64_t hero, Answer& a) { fightForAll(bossWith(int32_t(hero)), rounds.at(now()), a); }
 
 // ---- The calendar
 
@@ -207,15 +201,15 @@ static Amounts prizeOf(int32_t rank) {
 static Amounts guildPrizeOf(int32_t rank) { return {items(tooth, rank == 1 ? 20 : rank <= 3 ? 15 : 10)}; }
 
 static void changed(const Period& ended, const Period& begun, Answer& a) {
-    fightIn(ended, a);
-    if (begun.is("fight")) fightForThem(a);
-    if (ended.is("fight"))
-        for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero)
-            payRanks(bossWith(hero), Since::Round, now(), {"The hunt is over", prizeOf, guildPrizeOf}, a);
+    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero) {
+        fightForAll(bossWith(hero), ended, a);
+        fightForAll(bossWith(hero), begun, a);
+        if (ended.is("fight")) payRanks(bossWith(hero), Since::Round, now(), {"The hunt is over", prizeOf, guildPrizeOf}, a);
+    }
     tellAll(a);
 }
 
 ANSWERS(open, hall, info, join, cheer, challenge, rise, setAuto, cancelAuto)
-HOOKS(afterRoleSync(tell), onPhase(rounds, changed), every(60s, fightForThem))
+HOOKS(afterRoleSync(tell), onPhase(rounds, changed))
 
 }    // namespace server

@@ -17,7 +17,7 @@ struct OfDemonGod {
     using Harm = STRUCT_NCS_ACTIVITY_MOSHEN_HARM_RTN;
     enum FightResult : int32_t { NoFight, Dead, Fights, OwnSeat = NoFight, NoneLeft = NoFight };
 
-    static constexpr const char* officers = "demongodofficers";
+    static constexpr const char* minutes = "demongodminutes";
     static constexpr Since paidFor = Since::Week;
     static constexpr const char* mail = "The week against the demon god";
     using Prizes = BossFightRewardTableData;
@@ -41,7 +41,8 @@ const Boss demonGod{.hero = 150000,
                     .inspireBonus = RoleAssist::calculateMoshenGuwuAdditionFactor,
                     .guildInspires = &VipTableData::guildBossInspires,
                     .deed = Deed::DemonGodFight,
-                    .tellAll = Seat::tellAll};
+                    .tellAll = Seat::tellAll,
+                    .nextMinute = Seat::nextMinute};
 
 static void rise(Player& p, const STRUCT_NC_ACTIVITY_MOSHEN_REBORN&, Answer& a) {
     if (!revive(p, demonGod, a)) return a.refuse(STRUCT_NS_ACTIVITY_MOSHEN_REBORN{1});
@@ -60,6 +61,6 @@ ANSWERS(
     Seat::setAuto<STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST, STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPONSE>,
     Seat::cancelAuto<STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_REQUEST, STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_RESPONSE>)
 HOOKS(afterRoleSync(Seat::tell), onPhase(rounds, Seat::phaseChanged), onZoneNewWeek(Seat::payTheBest),
-      every(60s, Seat::fightForThem), every(2s, Seat::showBlows))
+      everyWhileOn(2s, Seat::showBlows))
 
 }    // namespace server

@@ -18,7 +18,7 @@ struct OfGodKing {
     using Harm = STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE;
     enum FightResult : int32_t { Fights, NoFight, Dead, OwnSeat, NoneLeft };
 
-    static constexpr const char* officers = "godkingofficers";
+    static constexpr const char* minutes = "godkingminutes";
     static constexpr Since paidFor = Since::Day;
     static constexpr const char* mail = "The day against the god-king";
     using Prizes = CrossShenWangRewardTableData;
@@ -42,7 +42,8 @@ const Boss godKing{.hero = 150001,
                    .inspirePrice = RoleAssist::calculateNeedMoneyToCrossShenWangGuwu,
                    .inspireBonus = RoleAssist::calculateCrossShenWangGuwuAdditionFactor,
                    .guildInspires = &VipTableData::monsterInspires,
-                   .tellAll = Seat::tellAll};
+                   .tellAll = Seat::tellAll,
+                   .nextMinute = Seat::nextMinute};
 
 static void buyFight(Player& p, const STRUCT_NCS_CROSS_SHENWANG_BUYFIGHTTIME_REQUEST&, Answer& a) {
     const std::vector<int> prices = CMakeConfigInt::GetValueToInts("crossShenWangBuyCost");
@@ -63,6 +64,6 @@ ANSWERS(
     Seat::setAuto<STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST, STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE>,
     Seat::cancelAuto<STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_REQUEST, STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE>)
 HOOKS(afterRoleSync(Seat::tell), onPhase(rounds, Seat::phaseChanged), onZoneNewDay(Seat::payTheBest),
-      every(60s, Seat::fightForThem), every(2s, Seat::showBlows))
+      everyWhileOn(2s, Seat::showBlows))
 
 }    // namespace server

@@ -282,8 +282,8 @@ static void completeReports(Player& p, Answer&) {
 }
 
 HOOKS(onFirstLogin(completeReports), refills(RV_ENDURANCE, std::chrono::seconds(contest::secondsAPoint), contest::mostEndurance),
-      every(std::chrono::seconds(contest::secondsAPoint), noteLastPoints), onLogin(noteAtLogin), afterRoleSync(tellReports),
-      onNewDay(beginDay), onRivalMade(outfit), every(7h, rivalsAttack))
+      everyWhileOn(std::chrono::seconds(contest::secondsAPoint), noteLastPoints), onLogin(noteAtLogin),
+      afterRoleSync(tellReports), onNewDay(beginDay), onRivalMade(outfit), everyWhileOn(7h, rivalsAttack))
 
 // The next rival comes at once. What he carries off decides how strong he is.
 static void robbed(Player& p, const Words& w, Answer& a) {

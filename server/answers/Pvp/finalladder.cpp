@@ -351,8 +351,8 @@ static void turn(const Period&, const Period& begun, Answer& a) {
     }
 }
 
-HOOKS(onLogin(setUpIfDue), afterRoleSync(tell), onNewDay(tellAtMidnight), onPhase(peakWeek, turn), every(1h, rivalsAttack),
-      eachTime(20min, rivalsMove))
+HOOKS(onLogin(setUpIfDue), afterRoleSync(tell), onNewDay(tellAtMidnight), onPhase(peakWeek, turn), everyWhileOn(1h, rivalsAttack),
+      everyAlsoWhileOff(20min, rivalsMove))
 
 // Where he stands on the ladder; 0 takes him off it.
 static void place(Player& p, const Words& w, Answer& a) {

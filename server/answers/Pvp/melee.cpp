@@ -526,7 +526,7 @@ static void rivalsAttack(Answer& a) {
         if (hasJoined(*p)) visit(*p, a);
 }
 
-HOOKS(afterRoleSync(tell), onPhase(meleeWeek, turn), every(7h, rivalsAttack))
+HOOKS(afterRoleSync(tell), onPhase(meleeWeek, turn), everyWhileOn(7h, rivalsAttack))
 
 static void comeForHim(Player& p, const Words&, Answer& a) {
     catchUp(a);

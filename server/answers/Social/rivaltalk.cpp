@@ -88,6 +88,6 @@ static void thinkItOver(const Player& speaker, const Player& rival, Answer& a) {
     answering.set(a.world, int64_t(speaker.id) << 32 | rival.id, now() + 3);
 }
 
-HOOKS(beforeHistory(breakSilence), every(1min, chatter), onRivalAddressed(thinkItOver))
+HOOKS(beforeHistory(breakSilence), everyWhileOn(1min, chatter), onRivalAddressed(thinkItOver))
 
 }    // namespace server

@@ -263,16 +263,21 @@ static void takeCell(Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_TAKE_CELL&
 
 // ---- Rock, paper, scissors. On its cell the gift waits to be taken; elsewhere it costs a try, and is given at once.
 
+static int32_t playForDrop(Hunt& hunt, Dice& dice) {
+    hunt.board.guessWon = dice.percent(50);
+    return hunt.board.guessWon ? firstDrop + Guess : consolation;
+}
+static bool guessWaitsOnCell(const Hunt& hunt) { return hunt.board.eventType == Guess && !hunt.hasReward(); }
+
 static void guess(Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_CAIQUAN&, Answer& a) {
     using Reply = STRUCT_NS_ACTIVITY_TREASUREHUNT_CAIQUAN;
     if (mayHunt(p) != Fine) return a.refuse(Reply{Closed});
     Hunt& hunt = p.kept<Hunt>();
     st_role_shaizi_rollinfo& board = hunt.board;
-    const bool onCell = board.eventType == Guess && !hunt.hasReward();
+    const bool onCell = guessWaitsOnCell(hunt);
     if (!onCell && (board.eventType != Nothing || board.guessChances < 1)) return a.refuse(Reply{Refused});
 
-    board.guessWon = a.dice.percent(50);
-    const int32_t drop = board.guessWon ? firstDrop + Guess : consolation;
+    const int32_t drop = playForDrop(hunt, a.dice);
     Rewards gifts;
     if (onCell) {
         layOut(hunt, drop);
@@ -308,15 +313,15 @@ static void showMap(const Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_ASK_2
 
 // ================================================================ Its end
 
-// The boxes of his laps, what lies on his cell, and the dice for his recharges.
+// The boxes of his laps, what lies on his cell, the games that he hasn't played, and the dice for his recharges.
 static void end(Player& p, const Run& run, Answer& a) {
-    const Hunt hunt = std::exchange(p.kept<Hunt>(), {});
+    Hunt hunt = std::exchange(p.kept<Hunt>(), {});
     if (p.level() < ActivityTableData::getById(run.event)->level) return;
+    if (guessWaitsOnCell(hunt)) layOut(hunt, playForDrop(hunt, a.dice));
     Amounts rest;
     if (hunt.hasReward()) rest.emplace_back(hunt.board.eventDropType, hunt.board.eventItemId, hunt.board.eventCount);
-    const bool guessWaits = hunt.board.eventType == Guess && !hunt.hasReward();    // on his cell
-    for (int32_t i = 0; i < hunt.board.guessChances + guessWaits; ++i)
-        std::ranges::move(roll(a.dice.percent(50) ? firstDrop + Guess : consolation), std::back_inserter(rest));
+    for (int32_t i = 0; i < hunt.board.guessChances; ++i)
+        std::ranges::move(roll(playForDrop(hunt, a.dice)), std::back_inserter(rest));
     for (int32_t id = 1; const Lap& box : boxes) {
         const bool taken = valueIn(hunt.board.boxTaken, id++);
         if (hunt.board.laps >= box.laps && !taken) std::ranges::move(roll(box.drop), std::back_inserter(rest));

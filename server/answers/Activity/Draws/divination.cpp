@@ -33,6 +33,7 @@ constexpr int32_t cards = 8, talisman = 119, success = 1, doubling = 0;
 KEPT(Oracle, "oracle")
 
 static bool runs(const Player& p) { return eventRuns(p, EventType::Divination); }
+static int32_t cardsOpened(const Oracle& oracle) { return oracle.turnedOver ? int32_t(oracle.shown.size()) : 0; }
 
 // ---- Talismans
 
@@ -70,8 +71,8 @@ static void end(Player& p, const Run& run, Answer& a) {
         p.kept<Oracle>().takenTiers.push_back(id);
         rest.push_back(items(talisman, tier.count));
     }
-    if (const Oracle& his = std::as_const(p).kept<Oracle>(); his.dealt && (!his.turnedOver || his.shown.empty()))
-        rest.push_back(items(talisman, 1));
+    const Oracle& his = std::as_const(p).kept<Oracle>();
+    if (his.dealt && cardsOpened(his) == 0) rest.push_back(items(talisman, 1));    // the first card is free
     deliverRest(p, run, rest, a);
 }
 
@@ -89,8 +90,7 @@ static std::map<int32_t, int32_t> cardStates(const Oracle& oracle) {
 }
 
 static int32_t openCost(const Oracle& oracle) {
-    const int32_t opened = oracle.turnedOver ? int32_t(oracle.shown.size()) : 0;
-    const auto* row = OpenNeedMoneyTableData::getById(opened + 1);
+    const auto* row = OpenNeedMoneyTableData::getById(cardsOpened(oracle) + 1);
     return row ? row->price : 0;
 }
 

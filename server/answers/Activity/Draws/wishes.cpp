@@ -108,6 +108,6 @@ static void tell(const Player& p, const Run&, Answer& a) {
 
 ANSWERS(wish, take)
 HOOKS(onRunBegins(EventType::SevenStars, begin), onRunEnds(EventType::SevenStars, end), afterNotice(EventType::SevenStars, tell),
-      onNewDay(beginDay), every(1min, passMinute))
+      onNewDay(beginDay), everyWhileOn(1min, passMinute))
 
 }    // namespace server

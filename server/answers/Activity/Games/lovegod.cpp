@@ -50,10 +50,9 @@ static const Content* finalOf(const Player& p, int32_t wheel) {
 
 // A board that he has begun goes on, unless its best prize was the last of all.
 static void begin(Player& p, const Run&, Answer&) {
-    const LoveBoard& board = std::as_const(p).kept<LoveBoard>();
-    const Content* best = finalOf(p, board.wheel);
-    const bool found = best && std::ranges::any_of(board.opened, [&](auto& card) { return card.second == best->position; });
-    if (!best || (found && !finalOf(p, board.wheel + 1))) p.kept<LoveBoard>() = {};
+    const int32_t wheel = std::as_const(p).kept<LoveBoard>().wheel;
+    const bool bestWaits = std::ranges::count(leftOn(p), finalOf(p, wheel)) > 0;
+    if (!bestWaits && !finalOf(p, wheel + 1)) p.kept<LoveBoard>() = {};
 }
 
 static void tellBoard(Player& p, const STRUCT_NC_UPDATE_DISCOVER_TREASURE&, Answer& a) {

@@ -147,6 +147,6 @@ HOOKS(onZoneRunBegins(EventType::Fund, beginPot), onZoneRunEnds(EventType::Fund,
       onRunBegins(EventType::Fund, beginShares), afterNotice(EventType::Fund, tellAtNotice), onPaid(count),
       onRunBegins(EventType::FundClaim, beginClaims), onRunEnds(EventType::FundClaim, endClaims),
       afterNotice(EventType::FundClaim, tellClaims), onlyFor(EventType::FundClaim, isOwed), onNewWeek(beginWeek),
-      every(10min, tellFreeShares))
+      everyWhileOn(10min, tellFreeShares))
 
 }    // namespace server

@@ -166,6 +166,6 @@ static void left(Player& p, const Guild& guild, Answer& a) {
 }
 
 ANSWERS(look, apply, giveSooner, readLog)
-HOOKS(eachTime(round, serveAll), onLordVisits(lordQueues), onGuildLeft(left))
+HOOKS(everyAlsoWhileOff(round, serveAll), onLordVisits(lordQueues), onGuildLeft(left))
 
 }    // namespace server

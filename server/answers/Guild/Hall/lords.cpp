@@ -131,6 +131,6 @@ static void passHour(Answer& a) {
         if (!isLord(guild.leader()) && letLordApply(guild, a)) tellMembers(guild, a);
 }
 
-HOOKS(eachTime(1h, passHour))
+HOOKS(everyAlsoWhileOff(1h, passHour))
 
 }    // namespace server

@@ -217,6 +217,6 @@ static void turn(const Period&, const Period& begun, Answer& a) {
     if (begun.is("declare") || begun.is("great")) letLordsDeclare(firstChance, a);
 }
 
-HOOKS(every(10min, lordsThink), onPhase(cityWar, turn))
+HOOKS(everyWhileOn(10min, lordsThink), onPhase(cityWar, turn))
 
 }    // namespace server

@@ -100,6 +100,6 @@ static void announceBandits(Answer& a) {
 }
 
 ANSWERS(challenge, fightBandits)
-HOOKS(every(1h, announceBandits))
+HOOKS(everyWhileOn(1h, announceBandits))
 
 }    // namespace server

@@ -202,13 +202,19 @@ static bool lordJoins(const Guild& guild, Hunt& hunt, Dice& dice) {
     return true;
 }
 
-// Time may have passed without a call. One seat is left in the first of these parties, and more in the others.
+// A dozen look for companions, or one of each lord where there are fewer.
+static int32_t partiesWanted(const Guild& guild) { return std::min(12, int32_t(lordsOf(guild).size())); }
+static int32_t openParties(const Guild& guild, const World& world) {
+    return int32_t(std::ranges::count(huntsOf(guild, world), false, &Hunt::isFull));
+}
+
+// Until somebody looks, the guild has no board. One seat is left in the first of these parties, and more in the others.
 static void fillBoard(const Guild& guild, Answer& a) {
-    constexpr int32_t few = 3, many = 12, minutesApart = 25;
-    if (std::ranges::count(huntsOf(guild, a.world), false, &Hunt::isFull) >= few) return;
+    constexpr int32_t few = 3, minutesApart = 25;
+    if (openParties(guild, a.world) >= few) return;
     const std::vector<int32_t> lords = lordsOf(guild);
     Dice dice(uint64_t(guild.id + a.world.kept<Hunts>().last));
-    for (int32_t i = 0; i < std::min(many, int32_t(lords.size())); ++i) {
+    for (int32_t i = 0; i < partiesWanted(guild); ++i) {
         Hunt& hunt = publish(guild,
                              {.publisher = lords[size_t(i)],
                               .kind = i % int32_t(maps::seats.size()),
@@ -236,18 +242,17 @@ static void lordPublishes(const Guild& guild, Answer& a) {
 }
 
 static void passHour(Answer& a) {
-    constexpr size_t enough = 8;
     for (auto& [guildId, hunts] : a.world.kept<Hunts>().byGuild) {
         const Guild* guild = findIn(guildsOf(a.world), guildId);
         if (!guild) continue;
         for (Hunt& hunt : hunts) {
             const bool joined = lordJoins(*guild, hunt, a.dice);
             // One an hour would never fill a party that has more seats than hours.
-            if (maps::seatsOf(hunt.kind) > timeToJoin / 1h && a.dice.percent(30)) lordJoins(*guild, hunt, a.dice);
+            if (maps::seatsOf(hunt.kind) > timeToJoin / 1h && a.dice.percent(50)) lordJoins(*guild, hunt, a.dice);
             if (joined && hunt.isFull()) tellComplete(hunt, a);
         }
         std::erase_if(hunts, [](const Hunt& hunt) { return hunt.isFull() && !hunt.waitsForPlayers(); });
-        if (hunts.size() < enough) lordPublishes(*guild, a);
+        while (openParties(*guild, a.world) < partiesWanted(*guild)) lordPublishes(*guild, a);
     }
 }
 
@@ -343,6 +348,6 @@ static void left(Player& p, const Guild& guild, Answer& a) {
 }
 
 ANSWERS(open, look, publishOwn, join, claim, readHistory)
-HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), eachTime(1h, passHour), onGuildJoined(joined), onGuildLeft(left))
+HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), everyAlsoWhileOff(1h, passHour), onGuildJoined(joined), onGuildLeft(left))
 
 }    // namespace server

@@ -103,12 +103,13 @@ static void mailRest(Brotherhood& one, Player& p, Answer& a) {
     deliverRest(p, "The brothers' missions", rest, a);
 }
 
-// For a week in which he wasn't here he gets nothing.
+// For a week in which he wasn't here nobody is paid.
 static void endWeek(Brotherhood& one, Answer& a) {
-    for (const Brother& brother : std::vector(one.brothers))
-        if (Player* p = one.sworn && isAccount(brother.roleId) ? a.world.player(brother.roleId) : nullptr;
-            p && weekOf(lastSeen(*p)) >= one.missions.week)
-            mailRest(one, *p, a);
+    if (!one.sworn) return;
+    for (const Brother& brother : std::vector(one.brothers)) {
+        Player* p = isAccount(brother.roleId) ? a.world.player(brother.roleId) : nullptr;
+        if (p && weekOf(lastSeen(*p)) >= one.missions.week) mailRest(one, *p, a);
+    }
 }
 
 // As it is today: Monday forgets the last one, and each day has its missions once somebody asks.
@@ -157,13 +158,15 @@ static void list(Player& p, const STRUCT_NC_GET_BROTHER_ACTIVITY_INFO&, Answer& 
     a.reply(stateFor(current(*own, a), p));
 }
 
-static void tellAtLogin(const Player& p, Answer& a) {
-    if (const Brotherhood* own = swornOf(p)) a.push(MessageId::BrothersMissionsChanged, stateFor(current(*own, a), p));
+static void tell(const Player& p, Answer& a) {
+    const Brotherhood* own = swornOf(p);
+    if (own && own->missions.week == weekOf(now())) a.push(MessageId::BrothersMissionsChanged, stateFor(*own, p));
 }
 
 // An open page would go on showing yesterday.
 static void newDay(Player& p, Answer& a) {
-    if (const Brotherhood* own = swornOf(p)) a.push(MessageId::BrothersMissionsChanged, stateFor(current(*own, a), p));
+    if (const Brotherhood* own = swornOf(p)) current(*own, a);
+    tell(p, a);
 }
 
 // ---- Doing them
@@ -296,6 +299,6 @@ static void lordsHelp(Answer& a) {
 }
 
 ANSWERS(list, claim, openBox, refresh, listRefreshes)
-HOOKS(afterRoleSync(tellAtLogin), onDeed(count), onNewDay(newDay), every(20min, lordsHelp))
+HOOKS(afterRoleSync(tell), onDeed(count), onNewDay(newDay), everyWhileOn(20min, lordsHelp))
 
 }    // namespace server
