@@ -107,6 +107,20 @@ TEST_F(PvpServer, AMatchThatIsOverCanBeLeft) {
     EXPECT_EQ(reply.score, 0);
 }
 
+// Else he would live on it.
+TEST_F(PvpServer, OnlyTheRivalsGivingUpPaysOnTheLadder) {
+    const auto gainedBy = [&](const std::function<void()>& end) {
+        const int32_t before = value("comrade", RV_LADDER_COINS);
+        line("comrade").send(STRUCT_NCS_CROSS_TIANTI_MATCH{});
+        wait(4);
+        EXPECT_EQ(line("comrade").heard<STRUCT_NCS_CROSS_TIANTI_MATCH_RTN>().size(), 1u);
+        end();
+        return value("comrade", RV_LADDER_COINS) - before;
+    };
+    EXPECT_EQ(gainedBy([&] { line("comrade").ask<STRUCT_NCS_CROSS_TIANTI_QUIT_RTN>(STRUCT_NCS_CROSS_TIANTI_QUIT{}); }), 0);
+    EXPECT_GT(gainedBy([&] { EXPECT_EQ(line("comrade").order("rivalquits"), ""); }), 0);
+}
+
 // Ten candidates, and one of them: the server takes nothing else, and only while guesses are open.
 TEST_F(PvpServer, OnlyWholeGuessesAreTaken) {
     using Page = STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_RESPONSE;

@@ -195,7 +195,7 @@ static void reorder(Player& p, const STRUCT_NCS_CROSS_TIANTI_ADJUST_HERO& ask, A
 
 // ---- The end
 
-static int32_t finish(Player& p, bool won, bool gaveUp, Answer& a) {
+static int32_t finish(Player& p, bool won) {
     constexpr size_t linesKept = 20;
     const Player& rival = whoIs(p.world, std::as_const(p).kept<LadderMatch>().rival);
     Ladder& ladder = p.kept<Ladder>();
@@ -216,12 +216,13 @@ static int32_t finish(Player& p, bool won, bool gaveUp, Answer& a) {
     if (ladder.log.size() > linesKept) ladder.log.erase(ladder.log.begin());
     p.kept<LadderMatch>() = {};
     nextStep.cancel(p.worldToChange(), p.id);
+    return change;
+}
 
-    if (gaveUp) return change;    // it pays nothing, or he'd live on it
+static void payFor(bool won, Player& p, Answer& a) {
     give(p, {points(RV_LADDER_COINS, won ? coinsWon : coinsLost)}, a);
     did(p, Deed::LadderFight, 1, a);
     if (won) did(p, Deed::LadderWon, 1, a);
-    return change;
 }
 
 static Side withPicks(Side side, const std::vector<int32_t>& picks) {
@@ -239,13 +240,17 @@ static void fightItOut(Player& p, Answer& a) {
     const LadderMatch match = p.kept<LadderMatch>();
     const PVPFightInfo result = fight(withPicks(match.own, match.draft.picksOf(p.id)),
                                       withPicks(match.theirs, match.draft.picksOf(match.rival)), FightType::Ladder, newSeed());
-    const int32_t change = finish(p, result.isWin, false, a);
+    const int32_t change = finish(p, result.isWin);
+    payFor(result.isWin, p, a);
     a.push(STRUCT_NCS_CROSS_TIANTI_FIGHTEND_RTN{ladderScoreOf(p), change});
     a.push(STRUCT_NCS_CROSS_TIANTI_FIGHT_RESULT{result});
 }
 
+// Only the rival's giving up pays: else nothing would bring more than to give up again and again.
 static void giveUp(Player& p, int32_t who, Answer& a) {
-    const int32_t change = finish(p, who != p.id, who == p.id, a);
+    const bool won = who != p.id;
+    const int32_t change = finish(p, won);
+    if (won) payFor(won, p, a);
     a.push(STRUCT_NCS_CROSS_TIANTI_QUIT_RTN{who, change});
 }
 
