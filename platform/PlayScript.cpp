@@ -110,9 +110,11 @@ std::string playScript(const std::string& file) {
 
 // ---- The steps that every game knows
 
+// A text of several lines stands in one here.
 static void see(const Words& w) {
     const bool numbered = w.count() > 2;
-    const std::string text = shownText(w.text(0), numbered ? int(w.number(1)) : 1);
+    std::string text = shownText(w.text(0), numbered ? int(w.number(1)) : 1);
+    std::ranges::replace(text, '\n', ' ');
     if (text != w.text(numbered ? 2 : 1)) throw Trouble(format("it reads \"%s\"", text));
 }
 
