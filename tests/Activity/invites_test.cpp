@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/Core/role/RoleRechargeEvents.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "protocol/chat.h"
 #include "protocol/friend.h"
 #include "protocol/offer.h"
@@ -276,6 +277,7 @@ TEST_F(Invites, WhoSharesHisStoryGetsHisGift) {
     for (int page = 2; page <= 4; ++page) {
         play::wait(2);
         tap("next");
+        if (shown("Pve")) EXPECT_TRUE(firstWhere(&PveCampaignTableData::name, text("Pve"))) << text("Pve");
     }
     play::wait(2);
     tap("CancelButton");

@@ -174,6 +174,32 @@ TEST_F(Hunt, EndsWithTheFifthLap) {
     EXPECT_FALSE(enabled("jinBtn"));
 }
 
+TEST_F(Hunt, OldCoinsLeadToWhoTakesThem) {
+    open(event);
+    toBoard();
+    tap("OldBusinessmanClick");
+    EXPECT_TRUE(says("ACTIVITY_CLOSED"));
+    constexpr int merchant = 754044;
+    open(merchant);
+    tap("OldBusinessmanClick");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("OldBusinessmanPanel"));
+}
+
+TEST_F(Hunt, TheWayBackEndsAtItsPanelWhileThereIsOne) {
+    open(event);
+    toHub();
+    tap("findtreasure");
+    for (const char* there : {"giftItems", "svMenu"}) {
+        play::wait(0.5f);
+        tap("enter");
+        play::wait(1);
+        if (there == std::string("svMenu")) close(event);
+        tap("Activity_FindTreasureLayer.backBtn");
+        EXPECT_TRUE(shown(there)) << there;
+    }
+}
+
 TEST_F(Hunt, HasADotWhileSomethingIsFree) {
     const auto dot = [] { return Role::self()->hasActivityNotification(HubEntry::TreasureHunt); };
     open(event);

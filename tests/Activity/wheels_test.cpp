@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/GameMain/Activity/Wheels/LuckyNews.h"
 #include "Classes/GameMain/Activity/Wheels/motions.h"
+#include "Classes/GameMain/kit/Payment/payment.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/public/LuckyRunRules.h"
 #include "Classes/public/StaticData/BookTables.h"
@@ -285,6 +286,9 @@ TEST_F(WheelPages, TheHolidayWheelRestsOnTheDaysPrize) {
     EXPECT_TRUE(shown(format("item%d.today_node", prize)));
     tap("begin");
     EXPECT_FALSE(shown("BagGiftOpenInfo")) << "he has paid nothing";
+    doBuy(CHONGZHI_TYPE{pay30});
+    play::wait(1.5f);
+    EXPECT_EQ(text("after_txt"), textOf("HolidayRoll_MONEY", 30));
     order("skip 1d");
     play::wait(1);
     EXPECT_TRUE(shown(format("item%d.got_node", prize))) << "midnight renews the page";

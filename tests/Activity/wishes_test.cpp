@@ -249,6 +249,18 @@ struct FortunePages : Events {
     static RoleDrawEvents& state() { return role<RoleDrawEvents>(); }
 };
 
+TEST_F(FortunePages, ThePlusBesideTheOraclesStonesLeadsToThem) {
+    toPanel(HubEntry::Divination);
+    tap("enter");
+    play::wait(1);
+    tap("miHero1");
+    tap("sureBtn");
+    play::wait(1);
+    tap("GetClick");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("Activity_HeroDivineEnter"));
+}
+
 TEST_F(FortunePages, ATornBagShowsItsThreeCards) {
     server().happen([](server::Player& p, server::Answer& a) { server::did(p, server::Deed::Levy, 2, a); });
     toPanel(HubEntry::CardCollection);

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/names/Page.h"
 #include "platform/Phone.h"
 #include "protocol/account.h"
 #include "protocol/mail.h"
@@ -64,6 +65,7 @@ TEST_F(Menus, TheBarFollowsWhatTheServerSays) {
         {RV_SILVER, 100000, "JinBi", "100k"},       {RV_YUANBAO, 12345678, "YuanBao", "12340k"},
         {RV_STAMINA, 150, "lblCurTili", "150/120"}, {RV_VIP, 8, "PlayerVip", "VIP 8"},
         {RV_LEVEL, 9999, "expNum", "0%"},           {RV_EXP, 1, "expNum", "99%"},    // a level without a row
+        {RV_LEVEL, 120, "expNum", "Highest"},
     };
     for (const auto& p : pushes) {
         become(p.value, p.now);
@@ -107,6 +109,23 @@ TEST_F(Menus, BuildingsTellWhatIsMissing) {
     scene.dealLoginOut();
     enter("veteran");
     EXPECT_EQ(grey(), 0);
+}
+
+TEST_F(Menus, ABuildingIsGreyIfAndOnlyIfItRefuses) {
+    std::vector<std::string> names;
+    for (const auto& item : play::find("UIBtnMenu").getChildren())
+        if (item->isVisible() && item->getOrigin()) names.push_back(item->getOrigin()->name);
+    ASSERT_GT(names.size(), 15u);
+    for (const std::string& name : names) {
+        scene.enterMainPage();
+        play::wait(1);
+        scene.refreshOpenBuilding();
+        const auto* picture = dynamic_cast<Sprite*>(dynamic_cast<MenuItemImage&>(play::find(name)).getNormalImage());
+        const bool grey = picture->isGrey();
+        tap(name);
+        play::wait(0.5f);
+        EXPECT_EQ(grey, scene.m_nLayerState == Page::City) << name;
+    }
 }
 
 TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {

@@ -239,6 +239,30 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
     EXPECT_EQ(prestige(line("veteran")), earned) << "an evening pays once";
 }
 
+TEST_F(WarServer, OnceItIsClosedEverybodySeesTheLineupThatFights) {
+    const auto places = [&] { return std::pair(state(leader).generalCount, state(leader).commanderCount); };
+    EXPECT_EQ(join(leader), 0);
+    EXPECT_EQ(join(comrade), 0);
+    EXPECT_EQ(places(), std::pair(0, 0)) << "nobody has chosen them yet";
+    order("phase guildwar closed");
+    EXPECT_EQ(places(), std::pair(generals, 1));
+    const auto commander = list(comrade, Commander);
+    EXPECT_NE(commander.at(0).roleId, nobody);
+    order("phase guildwar over");
+    EXPECT_EQ(places(), std::pair(generals, 1));
+    EXPECT_EQ(list(comrade, Commander).at(0).roleId, commander[0].roleId);
+    for (const Duel& duel : fights(leader, Commander).fights) EXPECT_EQ(duel.redSide.roleId, commander[0].roleId);
+}
+
+TEST_F(WarServer, ANewWorldsLastSeasonIsAWholeOne) {
+    const auto season =
+        leader.ask<STRUCT_NS_FAMILY_WAR_ASK_LAST_SEASON>(MessageId::GuildWarLastSeason, STRUCT_NC_FAMILY_WAR_ASK_LAST_SEASON{});
+    for (size_t i = 0; i < std::size(season.members); ++i) {
+        EXPECT_GE(season.members[i].score, guildwar::prestige(season.members[i].level, seasonDays * forSigningUp));
+        if (i > 0) EXPECT_LE(season.members[i].score, season.members[i - 1].score);
+    }
+}
+
 TEST_F(WarServer, AllOfTheVanguardAreInItsFightAndWhoFoundNoEnemyHasSurvived) {
     EXPECT_EQ(join(leader), 0);
     leader.happen([](server::Player& p, server::Answer& a) {

@@ -457,6 +457,21 @@ TEST_F(Hall, OneDonationADayUntilMidnight) {
     EXPECT_EQ(shownText("active_txt"), "0");
 }
 
+TEST_F(Hall, AChestThatHeOpensAtOnceHidesNothingOfTheDonation) {
+    server().happen([](server::Player& p, server::Answer& a) {
+        toChange(*guildOf(p), a).activity.add(100);
+        tellGuild(p, a);
+    });
+    press("donateBtn");
+    tap("donate_btn1");
+    wait(0.2f);
+    tap("item1_btn");
+    wait(2);
+    EXPECT_TRUE(shown("itemgot_img1") && !reads("Guild Experience")) << "first what the chest holds";
+    press("BagGiftOpenInfo.OK", 1, 2);
+    EXPECT_TRUE(reads("Guild Experience"));
+}
+
 TEST_F(Hall, ADonationSaysWhenTheDaysExperienceIsFull) {
     server().happen([](server::Player& p, server::Answer& a) {
         server::Guild& guild = toChange(*guildOf(p), a);

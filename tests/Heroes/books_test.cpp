@@ -210,9 +210,16 @@ TEST_F(Books, AreDrawnForJadeAndWithKeysAndPackedUp) {
 }
 
 TEST_F(Books, ThePalaceKnowsWhenTheDiscountIsOver) {
-    order("event open 252");
+    openPalace();
+    tap("firstLightClick");
+    play::wait(2);
+    order("event open 252 5d");
     openPalace();
     EXPECT_EQ(play::shownText("yuanjia1"), "7");
+    EXPECT_EQ(play::shownText("JadeNowShuliang"), "1490") << "he has all that it takes, but for what he has spent";
+    EXPECT_EQ(play::shownText("JadeMaxShuliang"), "1490/1500");
+    order("skip 1d");
+    EXPECT_EQ(play::shownText("JadeNowShuliang"), "1500");
     order("event close 252");
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("yuanjia1"), "10");
@@ -229,6 +236,10 @@ TEST_F(Books, TheShopTakesLuck) {
     if (shown("OKButton")) press("OKButton");
     EXPECT_EQ(player().GetItemCountByItemId(books::secretKey), keys + 1);
     EXPECT_EQ(role<RoleBooks>().luck, 248);
+    EXPECT_EQ(play::shownText("Name", 2), "Opening Stone x5");
+    press("BuyBtn", 2);
+    EXPECT_TRUE(play::shownText("daojuName").starts_with("Opening Stone x5"));
+    press("CancelButton");
 
     // No screen opens the pop-up that buys several.
     mainScene().enterGoldPalaceShopExchangeLayer(1, books::secretKey, 12, "Secret Key");

@@ -60,6 +60,23 @@ TEST_F(QuickLevels, StopsJustBelowThePlayersNextLevel) {
     EXPECT_EQ(hero(uuid).info.exp, exp + 430);
 }
 
+TEST_F(QuickLevels, TakeNothingForWhoHasTheHighestLevel) {
+    constexpr int last = 120;
+    const int64_t uuid = player().getSortHeroVector().front()->info.uuid;
+    const HeroTableData& row = *hero(uuid).row;
+    happen([&](server::Player& p) {
+        p.value(RV_LEVEL) = last;
+        p.change(uuid)->exp = RoleAssist::getBeginExpByLevel(last, row.rarity, row.heroType);
+        p.change(uuid)->level = last;
+    });
+    const auto before = stock();
+    open(canon);
+    EXPECT_TRUE(shown("ExpFull"));
+    tap("TuFeiBtn");
+    EXPECT_TRUE(says("HERO_NOT_ENOUGH_LEVEL"));
+    EXPECT_EQ(changeSince(before), (std::map<int, int>()));
+}
+
 TEST_F(QuickLevels, WithoutHeroesItHasOneEmptyPage) {
     happen([](server::Player& p) {
         for (const auto& [uuid, thing] : server::Player::Items(p.items()))

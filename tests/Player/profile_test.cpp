@@ -288,6 +288,14 @@ TEST_F(NewLevel, EachIsToldWhenATaskRaisesHimBySeveral) {
     play::tap({20, 20});
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("PlayerLevelUp.newLv"), "13") << "a battle tells what is still untold, too";
+    play::tap({20, 20});
+    play::wait(0.5f);
+
+    role<RoleScreens>().levelBeforeRewards = 11;
+    noteLevelBeforeRewards(13);    // he claims a task next
+    EXPECT_TRUE(celebrateNewLevel());
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("PlayerLevelUp.newLv"), "12");
 }
 
 TEST_F(NewLevel, ShowsWhatWasGivenAndLeadsToWhatOpens) {

@@ -1,6 +1,7 @@
 // Tasks, as the task screen and the city show them, and as our server counts them.
 #include "Classes/GameMain/Player/Reward/tasks.h"
 #include "Classes/Core/role/RoleTasks.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
@@ -306,6 +307,20 @@ TEST_F(TaskCounting, TheLessonAboutScrollsDoesNotEndInABattle) {
     EXPECT_EQ(progress(lesson), 0);
     does(Deed::HeroLevel, 1, 25001);
     EXPECT_EQ(progress(lesson), 1);
+}
+
+TEST_F(Tasks, ABoxShowsWhatItHoldsForHim) {
+    order("level 60");
+    const auto silver = [&] {
+        open(2);
+        tap("Box02.boxicon");
+        play::wait(0.5f);
+        return play::reads("6000");
+    };
+    EXPECT_FALSE(silver());
+    for (const auto& [id, chapter] : PveSkillStarTableData::dataMap)
+        Role::self()->bag.skillStars[uint16_t(id)] = uint8_t(chapter->stars.size());
+    EXPECT_TRUE(silver()) << "for sixty grains of dust";
 }
 
 TEST_F(TaskCounting, BoxesPaySilverForDustThatNothingTakes) {

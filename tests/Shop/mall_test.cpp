@@ -262,6 +262,19 @@ TEST_F(Mall, PricesRiseWithinTheDayAndLimitsEndWithIt) {
     }
 }
 
+TEST_F(Mall, AnOpenDialogHasThePriceOfTheNewDay) {
+    become("veteran");
+    open("PropBtn1Click");
+    choose("Green Token");
+    const std::string first = play::shownText("MallBuy.Price");
+    confirm();
+    choose("Green Token");
+    EXPECT_NE(play::shownText("MallBuy.Price"), first);
+    order("skip 1d");
+    play::wait(0.2f);
+    EXPECT_EQ(play::shownText("MallBuy.Price"), first);
+}
+
 TEST_F(Mall, WithoutALimitTheCountEndsAt99AndWithLimit0ItIsOneAtATime) {
     become("veteran");
     open("PropBtn1Click");

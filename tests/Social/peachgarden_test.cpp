@@ -103,12 +103,28 @@ TEST_F(PeachGarden, WhoeverIsTouchedTellsAboutHimself) {
     std::swap(members[1], members[2]);    // as it is when the second of three has left
     mainScene().enterPeachGradenLayer(true);
     play::wait(0.5f);
-    tap("Btn3");
-    play::wait(0.5f);
-    EXPECT_FALSE(shown("OtherHeroInfo")) << "nobody stands there";
     tap("Btn2");
     play::wait(0.5f);
     EXPECT_TRUE(shown("OtherHeroInfo"));
+}
+
+TEST_F(PeachGarden, AFreePlaceIsFilledByATap) {
+    open();
+    tap("Btn2");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("shurukuangName")) << "he founds a brotherhood";
+    mainScene().enterMainPage();
+    found();
+    tap("Btn2");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("PeachGarden_InvitePanel")) << "he invites";
+    tap("guanbi");
+    play::wait(0.5f);
+
+    auto& members = role<RoleBrotherhood>().brothers.members;
+    std::swap(members[0], members[1]);
+    tap("Btn2");
+    EXPECT_TRUE(says("PeachGarden_DuiZhang"));
 }
 
 TEST_F(PeachGarden, LeavingIsAskedAndDrawnAtOnce) {

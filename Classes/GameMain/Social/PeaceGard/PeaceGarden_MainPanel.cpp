@@ -81,7 +81,7 @@ private:
     void openReputation() { mainScene().enterPeachGradenMyInfo(); }
     void openDetails() { mainScene().enterPeachGradenMoreInfo(); }
     void found();
-    void invite() { request(STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO{}, {.wait = true}); }
+    void invite() { chooseFriend(); }
     void swear() { request(STRUCT_NC_BROTHERS_DONE{info().brothersId}, {.wait = true, .once = true}); }
     void quit();
     void askToQuit() { askToLeave(RoleBrotherhood::MainPanel); }
@@ -259,7 +259,7 @@ void PeaceGarden_MainPanel::askAbout(int number) {
     const std::vector<Member> members = present();
     if (size_t(number) <= members.size()) askForPlayer(members[size_t(number) - 1].roleId);
     else if (members.empty()) found();
-    else if (!isSworn() && isLeader()) invite();
+    else chooseFriend();
 }
 
 // The server comes back to it once the time to think again is over. Then the player may be anywhere, and stays there.

@@ -45,7 +45,7 @@ private:
     void agree(int row) { vote(row, true); }
     void refuse(int row) { vote(row, false); }
     void vote(int row, bool agrees);
-    void invite(int);
+    void invite(int) { chooseFriend(); }
     void rename() { mainScene().getPeachGardenInfo(); }
     void tellRename();
 
@@ -166,12 +166,6 @@ void PeachGarden_MoreInfo::cancelVote(int row) {
 void PeachGarden_MoreInfo::vote(int row, bool agrees) {
     request(STRUCT_NC_BROTHERS_KICK_OK_NO{info().brothersId, info().members[row - 1].roleId, agrees},
             {.wait = true, .once = true});
-}
-
-void PeachGarden_MoreInfo::invite(int) {
-    if (!isLeader()) return toast("PeachGarden_DuiZhang");
-    if (secondsLeft(info().inviteCooldown) > 0) return toast("PEACHGARDEN_SHIJIANMEIDAO");
-    request(STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO{}, {.wait = true});
 }
 
 void PeachGarden_MoreInfo::tellRename() {

@@ -106,6 +106,12 @@ static const ConsumeKinds questions{
 void askToLeave(int source) { pay({.kind = isSworn() ? leaveBrothers : leaveGarden, .data = source}); }
 void askToRemove(int roleId) { pay({.kind = proposeRemoval, .amount = roleId}); }
 
+void chooseFriend() {
+    if (!isLeader()) toast("PeachGarden_DuiZhang");
+    else if (secondsLeft(info().inviteCooldown) > 0) toast("PEACHGARDEN_SHIJIANMEIDAO");
+    else mainScene().request(STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO{}, {.wait = true});
+}
+
 // ---- What the server says when no screen of the garden takes it
 
 static void showGarden(const STRUCT_NS_BROTHERS_GET_BROTHERS_INFO& r) {

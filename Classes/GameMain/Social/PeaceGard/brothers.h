@@ -38,5 +38,6 @@ void tellRenamePause(int seconds);
 // ---- Questions
 void askToLeave(int source);    // RoleBrotherhood::QuitSource
 void askToRemove(int roleId);
+void chooseFriend();    // for a free place
 
 }    // namespace brothers
