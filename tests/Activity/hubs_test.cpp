@@ -158,6 +158,17 @@ TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
     EXPECT_EQ(listed(), (Names{"TotalRMBDays", "chongzhihuikui"}));
 }
 
+TEST_F(Hubs, TheListHasItsDatesAlsoWhenAnEventBeganBehindAPanel) {
+    open(rebate);
+    toLimitedHub();
+    tap("chongzhihuikui");
+    open(rechargeDays);
+    tap("backBtn");
+    play::wait(0.2f);
+    EXPECT_EQ(text("svMenu.activityTime", 1), "1/7 10:00 to 1/21 10:00");
+    EXPECT_NE(text("svMenu.activityTime", 2), "");
+}
+
 TEST_F(Hubs, HeaderAndBackButtonReturnToTheList) {
     toLimitedHub();
     EXPECT_TRUE(shown("lblNothing"));
