@@ -54,7 +54,7 @@ TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     EXPECT_EQ(player().getFightPoint(), known);
 
     drag(rites, "Gong_Kong2");    // about the same
-    EXPECT_TRUE(play::reads("This profession has a book about that already"));
+    EXPECT_TRUE(play::reads("This class has a book about that already"));
     EXPECT_FALSE(hole(2).filled);
     drag(blank, "Gong_Kong2");
     EXPECT_TRUE(says("EXPERIENCE_NO_PUTIN"));

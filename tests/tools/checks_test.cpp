@@ -86,6 +86,19 @@ TEST(Checks, EveryKeyHasAText) {
            with(R"(toast("Long");)", "Long ends with a full stop")});
 }
 
+TEST(Checks, PlayersReadNoWordThatHasGivenWay) {
+    const char *layout = "sample/layouts/Shop/Mall.xml", *texts = "sample/texts/Shop/Mall.xml",
+               *table = "sample/StaticData/A.csv";
+    check("check-texts", {{{{mall, ""}, {layout, R"(<text name="fodder" text="Provisions"/>)"}}},
+                          {{{mall, ""}, {layout, R"(<text name="food" text="More fodder"/>)"}}, "More fodder"},
+                          {{{mall, ""}, {texts, "<key>FODDER</key><string>Provisions</string>"}}},
+                          {{{mall, ""}, {texts, "<key>FOOD</key><string>Fodder</string>"}}, "Fodder"},
+                          {{{mall, ""}, {table, "id,fodder\n,\n,\n1,NO_FODDER\n"}}},
+                          {{{mall, ""}, {table, "id,text\n,\n,\n1,You have no fodder\n"}}, "no fodder"},
+                          {{{"server/answers/a.cpp", "int fodder = 0;    // the fodder"}, {mall, ""}}},
+                          {{{"server/answers/a.cpp", "write(\"Your fodder\");"}, {mall, ""}}, "Your fodder"}});
+}
+
 TEST(Checks, TheFormatterMissesNoneOfManyFiles) {
     const fs::path root = files::writablePath() + "format";
     for (const char* folder : {"app", "base", "Classes", "platform", "protocol", "server", "stage", "tests", "tools"})
