@@ -91,8 +91,11 @@ TEST_F(Results, DefeatLeadsBackToWhereTheFightBegan) {
     show(makeDefeatScreen({.bestHero = zhaoYun, .inDungeon = true, .powerAsked = power, .leave = leave()}));
     look("FightLoseLayer");
     EXPECT_TRUE(play::reads(textOf("PVE_POWER_ASKED", power, Role::self()->getFightPoint())));
+    EXPECT_FALSE(shown("olderGates"));
     tap("OkBtn");
-    show(makeDefeatScreen({.leave = leave()}));
+    show(makeDefeatScreen({.powerAsked = power, .leave = leave()}));
+    look("FightLoseLayer");
+    EXPECT_TRUE(shown("olderGates"));
     tap("Btn_HeroStar");
     show(ResultScreens::make(ResultScreen::ArenaDefeat, duel(FightType::Arena, {{itemKind, 2, 10}})));
     look("ContestPvpFightLose");

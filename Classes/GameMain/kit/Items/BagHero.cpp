@@ -47,7 +47,7 @@ int getAssNum(const Hero& hero, const Hero* replaced, bool intoLineUp) {
         if (other->inLineup()) fighters[other->info.itemId] = other->info.level;
         if (other->inLineup() || other->inRelation()) present.insert(other->info.itemId);
     }
-    if (!hero.inRelation() && intoLineUp) fighters[own] = hero.info.level;
+    if (!hero.inRelation() && intoLineUp) fighters[own] = INT_MAX;    // whoever is chosen can be trained
 
     int count = 0;
     for (const auto& [id, row] : RelationTableData::dataMap) {
