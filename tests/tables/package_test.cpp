@@ -1,7 +1,6 @@
 // Our own data package: what stands in its files against the row classes, and each id against the table it leads to.
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
-#include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -181,9 +180,10 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
         const Line& names = files[name][0];
         return size_t(std::ranges::find(names, field) - names.begin());
     };
-    for (const auto [id, item] : ItemTableData::dataMap)
-        if (item->type == ItemType::Title)
-            EXPECT_TRUE(ChengHaoTableData::getById(id)) << item->name << " would be worn by nobody";
+    // Whoever gets one of these wears the row with its id.
+    for (const auto& [type, table] : {std::pair{ItemType::Title, "ChengHaoTableData"}, {ItemType::Master, "MasterTableData"}})
+        for (const auto [id, item] : ItemTableData::dataMap)
+            if (item->type == type) EXPECT_TRUE(TableInfo::find(table)->rows.find(id)) << item->name << " would be lost";
 
     // Only the box of a VIP level may be free: a free pack would start a payment of nothing.
     for (const Line& row : std::span(files["MallTableData"]).subspan(3)) {
