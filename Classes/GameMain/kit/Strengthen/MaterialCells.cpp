@@ -7,10 +7,9 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
-#include "Classes/public/StaticData/HeroGrowthTables.h"
-#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/Treasure.h"
 
@@ -44,10 +43,7 @@ static std::string levelMark(const Item& thing) {
 }
 
 static int starsOf(const Item& thing) {
-    const auto* hero = dynamic_cast<const Hero*>(&thing);
-    if (!hero || !hero->row) return starsOfEquip(thing);
-    const HeroStarTableData* row = RoleAssist::getHeroStarData(hero->info.starExp, hero->row->rarity, hero->row->heroType);
-    return row ? row->id : 0;
+    return dynamic_cast<const Hero*>(&thing) ? starsOfRow(thing.info.heroStar) : starsOfEquip(thing);
 }
 
 static void showThing(const Item& thing, Sprite& icon, Label& level, Star& stars) {
