@@ -10,6 +10,7 @@
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "base/UserDefaults.h"
 #include "stage/Director.h"
 
 // ================================================================ Speed
@@ -127,13 +128,18 @@ void PveRoleSkillLayer::exitGame() {
 
 static bool isAudible() { return Sound::isMusicEnable() || Sound::isSoundEnable(); }
 
+// The loudspeaker silences music and sound, and brings back what was on.
 void PveRoleSkillLayer::menuCallbackVol() {
+    constexpr const char* silencedKey = "LoudspeakerSilenced";
+    enum { Music = 1, Effects = 2 };
     if (isAudible()) {
+        userDefaults().setInt(silencedKey, (Sound::isMusicEnable() ? Music : 0) + (Sound::isSoundEnable() ? Effects : 0));
         Sound::disableMusic();
         Sound::disableSound();
     } else {
-        Sound::enableMusic();
-        Sound::enableSound();
+        const int silenced = userDefaults().getInt(silencedKey, Music + Effects);
+        if (silenced & Music) Sound::enableMusic();
+        if (silenced & Effects) Sound::enableSound();
     }
     setVolBtnImg();
 }

@@ -386,7 +386,7 @@ void PVPFightScene::onFightEnd() {
     hud_->setUIHide();
     director().setTimeScale(1);
     const PVPFightInfo& fight = playback_.fight();
-    if (fight.fightType == FightType::TreasureRaid && fight.isWin && !role<RoleRaid>().treasureFightSkip)
+    if (fight.fightType == FightType::TreasureRaid && fight.isWin && !role<RoleRaid>().skipsFights())
         treasures_ = treasuresToShow(fight);
     calls::removeChatStrip(*this);
     showNextTreasure();

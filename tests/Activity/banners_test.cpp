@@ -66,10 +66,22 @@ TEST_F(Banners, StayAwayWhenThePlayerWantsNone) {
     EXPECT_TRUE(shown("spMusicOn"));
     tap("SwitchClick");
     tap("SwitchClick");
+    tap("menuCallbackClose");
+    play::wait(1);
+    EXPECT_FALSE(shown(banner)) << "nor the next one";
     restartServer();
     logInAndLook();
     EXPECT_FALSE(shown(banner));
     EXPECT_TRUE(shown("GameMainLayer"));
+
+    mainScene().enterPlayerLayer();
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("spNewsOn"));
+    tap("menuNewsSwitchClick");
+    look("Player");
+    EXPECT_TRUE(shown("spNewsOn"));
+    logInAndLook();
+    EXPECT_TRUE(shown(banner));
 
     role<RoleEvents>().bannersOff = 0;
     logInAndLook("newcomer");

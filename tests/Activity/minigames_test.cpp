@@ -69,6 +69,26 @@ TEST_F(Guessing, AGameIsShownAndItsPrizeIsInTheBag) {
     EXPECT_EQ(text("leftnum"), "4");
 }
 
+TEST_F(Guessing, WhoWantsNoQuestionForOneSureWinIsStillAskedForAll) {
+    toTaishiCi();
+    setValue(RV_YUANBAO, 100);
+    tap("bishenghandler");
+    play::wait(0.5f);
+    tap("skip_btn");
+    confirm();
+    for (const int left : {80, 60}) {
+        play::wait(3);
+        play::tap(stage::Point{320, 100});    // the result
+        play::wait(1);
+        EXPECT_EQ(ingots(), left);
+        if (left == 80) tap("bishenghandler");
+    }
+    tap("OnWinOnceBtnClick");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("PlayGameTips") && !shown("skip_btn"));
+    EXPECT_EQ(ingots(), 60);
+}
+
 TEST_F(Guessing, SureWinsOpenTheBoxes) {
     toTaishiCi();
     setValue(RV_YUANBAO, 100);

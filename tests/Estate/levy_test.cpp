@@ -105,6 +105,9 @@ TEST_F(Levy, AForcedLevyCostsMoreEachTimeAndAsksUntilItIsToldNotTo) {
     EXPECT_EQ(play::shownText("CostYuanBao"), "2");
     tap("StrongCollectButton");
     play::wait(0.5f);
+    EXPECT_NE(play::shownText("StrongCollectTips").find("up to 30 ingots"), std::string::npos)
+        << "to which he agrees with the tick";
+    look("CommonConsumeTip");
     tap("CommonConsumeTip.Skip");
     tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);

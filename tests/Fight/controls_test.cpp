@@ -105,6 +105,12 @@ TEST_F(Controls, NothingMovesInAPauseAlsoAfterATripToTheBackground) {
     EXPECT_FALSE(Sound::isMusicEnable() || Sound::isSoundEnable());
     tap("miVol");
     EXPECT_TRUE(Sound::isMusicEnable() && Sound::isSoundEnable());
+    Sound::disableMusic();
+    for (const bool heard : {false, true}) {
+        tap("miVol");
+        EXPECT_FALSE(Sound::isMusicEnable()) << "he wants none";
+        EXPECT_EQ(Sound::isSoundEnable(), heard);
+    }
     tap("ExitGame");
     EXPECT_TRUE(isBackInTheCity());
     EXPECT_EQ(director().getTimeScale(), 1);

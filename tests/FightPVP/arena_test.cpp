@@ -109,6 +109,7 @@ TEST_F(Arena, TheCoolDownIsBoughtOffForTenIngots) {
     set(RV_YUANBAO, 10);
     tap("oneTimesClick");
     confirm();
+    EXPECT_TRUE(role<RoleArena>().isArenaChallengeFight) << "or its result wouldn't be the arena's";
     seeItThrough();
     EXPECT_EQ(value(RV_YUANBAO), 0);
     EXPECT_EQ(play::shownText("JJCNum"), "3/5");

@@ -378,10 +378,15 @@ TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
     EXPECT_EQ(his.ask<Entry>(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{town}).result, 0);
     his.happen([](server::Player& p, server::Answer& a) {
         EXPECT_TRUE(server::isHeldByBattle(p.id, a.world)) << "he can't leave the guild now";
+        auto& armoury = p.kept<server::Armoury>();
+        armoury.engines = {{1, 1}};
+        armoury.carried = 1;    // since an earlier battle
     });
     order("phase citywar battle");
     visit(town);
-    const int here = his.ask<Entry>(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{town}).atlasId;
+    const auto entry = his.ask<Entry>(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{town});
+    EXPECT_EQ(entry.carriedMachine, 0) << "he chooses anew for each battle";
+    const int here = entry.atlasId;
     const int next = server::ground::roadsFrom(here, false).back();
     for (const March& wrong :
          {March{town, here, 10}, {town, here, here}, {town, next, here}, {capital, here, next}, {town, here, -1}})

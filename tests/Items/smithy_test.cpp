@@ -1,6 +1,7 @@
 // The smithy: four pieces of equipment become one, and boxes hold divine weapons.
 #include "tests/Items/Smithy.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/GameMain/Items/DivineWeapon/boxes.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -209,6 +210,7 @@ TEST_F(TheSmithy, IngotsPayForMissingEmbers) {
     const int ingots = player().GetRoleValue(RV_YUANBAO);
     open(Weapons, 0);
     tapAndWait("one");
+    EXPECT_FALSE(shown("CommonConsumeTip.Skip")) << "the next box costs more";
     tapAndWait("OkButtonClick", 4);
     EXPECT_EQ(ingots - player().GetRoleValue(RV_YUANBAO), 6);
     EXPECT_EQ(held(ember), 0);
@@ -220,6 +222,10 @@ TEST_F(TheSmithy, IngotsPayForMissingEmbers) {
         const weaponBox::Price price = weaponBox::priceOf(boxes, embers, sale);
         EXPECT_EQ(std::pair(price.embers, price.ingots), std::pair(costs, missing)) << boxes;
     }
+    openWeaponBoxes(1);
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("CommonConsumeTip.Skip"));
+    tapAndWait("CommonConsumeTip.CancelButton");
 }
 
 TEST_F(TheSmithy, AnEventLetsTenBoxesCostEight) {

@@ -118,6 +118,38 @@ TEST_F(Melee, EachOpponentIsFoughtOnceAndThreeTriesCountForNothing) {
     EXPECT_TRUE(model().enemies[0].role.roleId != first && model().enemies[0].outcome == 0 && model().attacksToday == 0);
 }
 
+TEST_F(Melee, TheFightThatCountsBeginsInTheOrderOfHisTries) {
+    const auto heroAt = [](const char* cell) { return dynamic_cast<PVPHeroContrastListItem&>(play::find(cell)).heroId(); };
+    const auto toOpponents = [] {
+        enterMelee();
+        tap("start_btn");
+        play::wait(1);
+    };
+    phase("day2");
+    toOpponents();
+    tap("try_btn");
+    play::wait(0.5f);
+    const int second = heroAt("jifang2");
+    play::drag("jifang1", {124, 0});
+    EXPECT_EQ(heroAt("jifang1"), second);
+    tap("PvpTopChallenge.menuCallbackSkipFight");
+    tap("PvpTopChallenge.menuCallbackFight");
+    play::wait(1.5f);
+    tap("PvpPeakQuick.OkButtonClick");
+    play::wait(1);
+    tap("battle_btn");
+    play::wait(0.5f);
+    EXPECT_EQ(heroAt("jifang1"), second);
+
+    mainScene().dealLoginOut();
+    Role::delSelf();
+    enter("veteran");
+    toOpponents();
+    tap("battle_btn");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("spSkipFight")) << "as on the final ladder";
+}
+
 TEST_F(Melee, WhatAReplayHasHiddenIsSeenAfterIt) {
     phase("day2");
     enterMelee();

@@ -306,6 +306,22 @@ TEST_F(Raids, EachRareTreasureIsPresentedBeforeTheResult) {
     look("IndianaAttackResult");
 }
 
+// Who skips fights on another map watches them on this one.
+TEST_F(Raids, ARareTreasureIsAlsoPresentedAfterAReplay) {
+    using namespace duels;
+    enterMap();
+    role<RoleRaid>().treasureFightInfo.canSkip = false;
+    role<RoleRaid>().treasureFightSkip = true;
+    STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE reply{.zhangId = 1, .cityId = 1, .buffOptions = {1, 2, 3}};
+    reply.fight = fight({hero(zhaoYun)}, {hero(guanYu)}, {blow(ByLeft | Kills, 1000)});
+    reply.fight.fightType = FightType::TreasureRaid;
+    reply.fight.booties = {{item, 1, jadeSeal, Role::self()->bag.getItemByID(jadeSeal)->info.uuid}};
+    server().push(reply);
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+    skipToResult();
+    EXPECT_TRUE(shown("BaoWuGet"));
+}
+
 TEST_F(Raids, ATreasureTappedAwayLeavesTheNextOneInOrder) {
     const int64_t uuid = Role::self()->bag.getItemByID(jadeSeal)->info.uuid;
     const auto iconX = [] { return play::find("BaoWuGet.skillicon2").getPositionX(); };

@@ -134,9 +134,11 @@ TEST_F(Recruit, TenCostEightForThirtyDaysOfTheCard) {
     tap("ZiKaTenBtn");
     play::wait(0.4f);
     EXPECT_EQ(play::shownText("goldNum"), "2016");
+    role<RoleScreens>().skipConfirm.recruitTen = true;
     order("skip 14h");
     play::wait(1);
     EXPECT_EQ(play::shownText("goldNum"), "2592") << "the card has ended at midnight";
+    EXPECT_FALSE(role<RoleScreens>().skipConfirm.recruitTen) << "he has agreed to less";
     tap("RecruitTips.cancel");
     own(purpleToken, 8);
 

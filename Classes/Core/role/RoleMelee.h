@@ -13,6 +13,5 @@ struct RoleMelee {
     int attacksToday = 0;
     std::vector<int64_t> lastAttack;    // in which order his heroes went
     bool newLog = false;
-    bool skipsFights = false;        // until the game ends
     bool lastFightCounts = false;    // else it was a try, or the final ladder's
 };

@@ -65,11 +65,8 @@ void ActBigBannerLayer::BtnGotoClick() {
 }
 
 void ActBigBannerLayer::SwitchClick() {
-    int& off = role<RoleEvents>().bannersOff;
-    if (off != 0 && off != 1) return;
-    off = !off;
-    spMusicOn->setVisible(off == 1);
-    request(STRUCT_NCS_ROLE_ROLE_ACTIVITY_ADVERTISING{off});
+    switchBanners();
+    spMusicOn->setVisible(role<RoleEvents>().bannersOff == 1);
 }
 
 void ActBigBannerLayer::menuCallbackClose() {

@@ -7,6 +7,7 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
+#include "protocol/role.h"
 
 bool showNextBanner() {
     auto* city = dynamic_cast<NodeNameLayer*>(mainScene().ui->at(Piece::City));
@@ -22,6 +23,13 @@ bool showNextBanner() {
     }
     mainScene().enterActBigBannerLayer(ActBigBannerState{banner});
     return true;
+}
+
+void switchBanners() {
+    int& off = role<RoleEvents>().bannersOff;
+    if (off != 0 && off != 1) return;
+    off = !off;
+    mainScene().request(STRUCT_NCS_ROLE_ROLE_ACTIVITY_ADVERTISING{off});
 }
 
 // ---- The reminder of a long play

@@ -96,7 +96,10 @@ private:
 };
 SCREEN(CollectLayer)
 
+// "Don't ask again" holds for all later ones, so the question names the dearest.
 static void askForLevy(ConsumeGroup& group, const Pay& price) {
+    const ZhengShouTableData* dearest = levy::nextForced(int(ZhengShouTableData::dataMap.size()));
+    group.complete("StrongCollectTips", dearest ? dearest->cost : 0);
     const int left = RoleAssist::getQiangZhengNum(Role::self()->GetRoleValue(RV_VIP)) - Role::self()->getTodayZhengshouCount();
     group.complete("StrongCollectCost", price.amount);
     group.complete("StrongCollectTimes", left);

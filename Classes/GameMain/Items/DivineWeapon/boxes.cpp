@@ -31,10 +31,11 @@ void openWeaponBoxes(int count) {
                        {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBINGBOX_OPENBOX Error!"});
     };
     if (Role::self()->GetItemCountByItemId(weapons::ember) >= price.embers) return send(&mainScene());
-    auto& skip = role<RoleScreens>().skipConfirm;
-    pay({.kind = buyEmbers,
-         .amount = price.ingots,
-         .skip = count == weaponBox::ten ? &skip.weaponRecycleTen : &skip.weaponRecycle},
+    // "Don't ask again" holds for all later ones, so he can only agree to it at the highest price.
+    auto& skips = role<RoleScreens>().skipConfirm;
+    bool& asksNoMore = count == weaponBox::ten ? skips.weaponRecycleTen : skips.weaponRecycle;
+    const bool isDearest = price.ingots >= weaponBox::priceOf(count, 0, false).ingots;
+    pay({.kind = buyEmbers, .amount = price.ingots, .skip = isDearest || asksNoMore ? &asksNoMore : nullptr},
         {&mainScene(), send});
 }
 

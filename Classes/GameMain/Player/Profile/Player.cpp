@@ -1,10 +1,12 @@
-// The player's own panel: how others see him, music and sound, and the ways to his name, head, title and account.
+// The player's own panel: how others see him, music, sound and news, and ways to his name, head, title and account.
 #include "Classes/GameMain/Player/Profile/account.h"
 
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/Greeting.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -34,6 +36,7 @@ public:
             .click("exitBtn", &Self::exitFamily)
             .click("menuMusicSwitchClick", &Self::menuMusicSwitchClick)
             .click("menuSoundSwitchClick", &Self::menuSoundSwitchClick)
+            .click("menuNewsSwitchClick", &Self::menuNewsSwitchClick)
             .click("ChangeAccountClick", &Self::ChangeAccountClick)
             .reply(&Self::looksChanged<STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA>, MessageId::HeadFrames)
             .reply(&Self::looksChanged<STRUCT_NCS_ROLE_GET_TITLE_DATA>)
@@ -51,6 +54,7 @@ private:
     void exitFamily() { calls::askToLeaveGuild(role<RoleGuild>().guildJob); }
     void menuMusicSwitchClick();
     void menuSoundSwitchClick();
+    void menuNewsSwitchClick();
     void ChangeAccountClick() { offerToChangeAccount(); }
     template<class Push> bool looksChanged(const Push&) {
         setData();
@@ -59,7 +63,7 @@ private:
 
     BIND(Sprite, head)
     BIND(Label, name, ID)
-    BIND(Node, Title, familytitleno, useTitle, changeTitle, spMusicOn, spSoundOn, NodeQ1, NodeKing1, NodeNewBg)
+    BIND(Node, Title, familytitleno, useTitle, changeTitle, spMusicOn, spSoundOn, spNewsOn, NodeQ1, NodeKing1, NodeNewBg)
 };
 SCREEN(Player, "PlayerLayer")
 
@@ -91,6 +95,7 @@ void Player::setData() {
 
     spMusicOn->setVisible(Sound::isMusicEnable());
     spSoundOn->setVisible(Sound::isSoundEnable());
+    spNewsOn->setVisible(role<RoleEvents>().bannersOff == 0);
     refreshDots();
 }
 
@@ -104,4 +109,10 @@ void Player::menuSoundSwitchClick() {
     if (Sound::isSoundEnable()) Sound::disableSound();
     else Sound::enableSound();
     spSoundOn->setVisible(Sound::isSoundEnable());
+}
+
+// The banners of events, which come after his logins.
+void Player::menuNewsSwitchClick() {
+    switchBanners();
+    spNewsOn->setVisible(role<RoleEvents>().bannersOff == 0);
 }

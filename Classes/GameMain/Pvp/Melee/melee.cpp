@@ -2,6 +2,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -109,7 +110,8 @@ static void showFight(const std::vector<PVPFightInfo>& rounds, bool counts) {
     keep(rounds, counts);
     broadcast(meleeFought);    // before the replay hides who listens
     const int won = boutsWon(rounds), score = std::max(model().entry.ownScore, 0);
-    if (model().skipsFights) mainScene().enterCrossMeleeQuickFight(won, counts ? score - attackersScore(won) : score, score);
+    if (crossServer::skipsMelee())
+        mainScene().enterCrossMeleeQuickFight(won, counts ? score - attackersScore(won) : score, score);
     else mainScene().startPvp();
 }
 static void showOwnFight(const STRUCT_NCS_ROLE_CROSS_MELEE_FIGHT_RTN& r) {

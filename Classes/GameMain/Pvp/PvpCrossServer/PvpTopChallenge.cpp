@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RolePvp.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/finalladder.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Heroes/HeroBoard.h"
@@ -30,7 +31,7 @@ private:
     enum Mode { FinalLadder, MeleeTry, MeleeFight };    // the latter two as the melee numbers them
 
     void show(const PVP_LIST_INFO& opponent, int zone, Mode);
-    bool& skips() { return role<RoleMelee>().skipsFights; }
+    bool skips() const { return mode_ == FinalLadder ? finalLadder::skipsFights() : crossServer::skipsMelee(); }
     void menuCallbackFight();
     void fightInMelee();
     void menuCallbackClose() { dismiss(); }
@@ -72,7 +73,7 @@ void PvpTopChallenge::show(const PVP_LIST_INFO& opponent, int zone, Mode mode) {
         order_ = last;
     updateSelf();
     PVPHeroContrastItem{theirs}.setData(opponent);
-    spSkipFight->setVisible(mode == FinalLadder ? finalLadder::skipsFights() : skips());
+    spSkipFight->setVisible(skips());
 }
 
 void PvpTopChallenge::setData(const PVP_LIST_INFO& opponent, int zone) { show(opponent, zone, FinalLadder); }
@@ -86,12 +87,8 @@ void PvpTopChallenge::setData(const CrossMeleeEnemyInfo& enemy, int kind) {
 // ---- What each tap does
 
 void PvpTopChallenge::menuCallbackSkipFight() {
-    if (mode_ != FinalLadder) {
-        skips() = !skips();
-        return spSkipFight->setVisible(skips());
-    }
-    finalLadder::setSkipsFights(!finalLadder::skipsFights());
-    spSkipFight->setVisible(finalLadder::skipsFights());
+    (mode_ == FinalLadder ? finalLadder::setSkipsFights : crossServer::setSkipsMelee)(!skips());
+    spSkipFight->setVisible(skips());
 }
 
 // Whoever stands above him may have fallen since he looked.

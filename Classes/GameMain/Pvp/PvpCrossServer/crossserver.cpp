@@ -24,6 +24,10 @@ void leaveClosedScoreFights() {
     askForHub();
 }
 
+static std::string skipKey() { return format("skipmelee_%d", Role::self()->roleId); }
+bool skipsMelee() { return userDefaults().getBool(skipKey()); }
+void setSkipsMelee(bool skip) { userDefaults().setBool(skipKey(), skip); }
+
 static void noteHub(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE& r) {
     if (!r.success) return;
     role<RoleLadders>().hub = r;

@@ -11,6 +11,9 @@ enum Entrance { HubAlone, ScoreFights, FinalLadder };    // what the hub opens a
 void askForHub(Entrance = HubAlone);
 void leaveClosedScoreFights();    // says that they are over, and leads to the hub
 
+bool skipsMelee();    // the device remembers for each player whether he watches its fights
+void setSkipsMelee(bool);
+
 int exchangesLeft(const PvpCrossSvrExchangeTableData&);    // of an offer with a limit
 
 std::string timeLeft(int64_t seconds);                         // days, hours, and minutes of which the last has begun

@@ -115,7 +115,7 @@ static void showFight(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE& r) {
     if (clearsRaidMap(r)) mainScene().enterPvpCityResert();
     else mainScene().enterPvpCityFightChoose(r.cityId, r.stage);
 
-    if (!raidState().canSkip || !role<RoleRaid>().treasureFightSkip) return watchRaidFight(r);
+    if (!role<RoleRaid>().skipsFights()) return watchRaidFight(r);
     showTreasures(treasuresToShow(r.fight), {&mainScene(), [r](GameMainScene* scene) { scene->enterSkipTreasureFight(r); }});
 }
 
