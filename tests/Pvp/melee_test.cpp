@@ -175,15 +175,16 @@ TEST_F(Melee, HisPlaceFollowsAttacksAndTheDay) {
     enterMelee();
     const auto onMainPage = [] { return text("lblRank_me") + ", " + text("lblScoreCount_me"); };
     const auto besideOpponents = [] { return text("lblMyRank") + ", " + text("lblMyScore"); };
-    std::string seen = onMainPage();
-    for (int i = 0; i < 3; ++i) order("meleeattack");
-    play::wait(1);
-    EXPECT_NE(std::exchange(seen, onMainPage()), onMainPage());
+    const auto isAttacked = [this](const auto& place) {    // who beats all his heroes gives him no point
+        const std::string before = place();
+        for (int i = 0; i < 20 && place() == before; ++i) order("meleeattack"), play::wait(1);
+        EXPECT_NE(place(), before);
+        return place();
+    };
+    std::string seen = isAttacked(onMainPage);
     press("start_btn", 1, 1);
     EXPECT_EQ(besideOpponents(), seen);
-    for (int i = 0; i < 9; ++i) order("meleeattack");
-    play::wait(1);
-    EXPECT_NE(std::exchange(seen, besideOpponents()), besideOpponents());
+    seen = isAttacked(besideOpponents);
     phase("day3");    // all others have fought on
     EXPECT_NE(std::exchange(seen, besideOpponents()), besideOpponents());
     press("menuCallbackBack", 1, 1);
