@@ -226,4 +226,5 @@ TEST_F(MansionLooks, OfEveryTab) {
     }
     mainScene().enterMasterFlagLayer();
     look("MasterFlagLayer");
+    EXPECT_EQ(play::shownText("quanjuntxt"), "Armour+1.5%");
 }

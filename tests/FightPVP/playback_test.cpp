@@ -1,7 +1,9 @@
 // The course of a duel, without its scene.
 #include "tests/FightPVP/Duels.h"
 
+#include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/PVPServerInterface.h"
+#include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/names/HeroClass.h"
 
 using namespace duels;
@@ -115,5 +117,40 @@ TEST_F(Course, TypesCounterEachOtherAsTheChartShows) {
             EXPECT_EQ(harm(own, other) > harm(other, own), counters(own, other)) << own << " against " << other;
         }
         EXPECT_EQ(countered, row) << own;
+    }
+}
+
+// Each effect that its text names still holds at the next blow of either side.
+TEST_F(Course, ASkillDoesWhatItSays) {
+    using F = PVPFightAttr;
+    const struct {
+        const char* words;
+        std::function<bool(const F& caster, const F& target, const F& before)> holds;
+    } effects[] = {
+        {"raises attack", [](const F& c, const F&, const F& b) { return c.getAttack() > b.getAttack(); }},
+        {"saps attack", [](const F&, const F& t, const F& b) { return t.getAttack() < b.getAttack(); }},
+        {"attack and armour", [](const F&, const F& t, const F& b) { return t.getArmor() < b.getArmor(); }},
+        {"skills come sooner", [](const F& c, const F&, const F& b) { return c.getSkillWeight() > b.getSkillWeight(); }},
+        {"harder to hit", [](const F& c, const F&, const F& b) { return c.getBuffMissPercent() > b.getBuffMissPercent(); }},
+        {"steals life", [](const F& c, const F&, const F&) { return c.isBuffExisted(BuffLifeSteal); }},
+        {"heals over time", [](const F& c, const F&, const F& b) { return c.m_hp > b.m_hp; }},
+        {"returns harm", [](const F& c, const F&, const F&) { return c.isBuffExisted(BuffReflect); }},
+    };
+    F before;
+    before.m_attack = before.m_armor = 1000;
+    before.m_hp = 500, before.m_maxHp = 1000;
+    for (const auto [id, skill] : PvpSkillTableData::dataMap) {
+        if (skill->buffKinds.empty()) continue;
+        F caster = before, target = before;
+        caster.addBuff(skill->id, 1, target);
+        target.addBuff(skill->id, 2, caster);
+        for (F* fighter : {&caster, &target}) fighter->updateBuff(0);
+        int told = 0;
+        for (const auto& [words, holds] : effects) {
+            if (skill->description.find(words) == std::string::npos) continue;
+            EXPECT_TRUE(holds(caster, target, before)) << skill->description;
+            ++told;
+        }
+        EXPECT_EQ(told, std::ssize(skill->buffKinds)) << skill->description;
     }
 }

@@ -141,6 +141,8 @@ TEST_F(HeroPages, TheStoryOfAVariantIsToldOnceItIsUnlocked) {
 }
 
 TEST_F(HeroPages, TheOverviewMarksEachBondAndFiltersByType) {
+    const int theyAdd = player().getRelationFightPointAttr();
+    happen([uuid = spare(luMeng)](server::Player& p) { p.change(uuid)->relationSlot = 1; });    // he has no friend here
     size_t working = 0;
     for (const Hero* each : player().getChosedHeroArray()) working += each->getRelation().size();
     goToLineUp();
@@ -148,12 +150,14 @@ TEST_F(HeroPages, TheOverviewMarksEachBondAndFiltersByType) {
     look("FightHeroCompany");
     EXPECT_GT(working, 2u);
     EXPECT_EQ(size_t(number("lblSum")), working);
+    EXPECT_EQ(number("lblPower"), theyAdd);
     EXPECT_EQ(everyText("lblCompany1").size() - everyText("openLimit1").size(), working);
     tap("HumanBtnClick");
     EXPECT_EQ(everyText("HeroAssRelationCCB.HeroName"), (Texts{"Huang Zhong", "Sun Shangxiang"}));
     EXPECT_FALSE(shown("HeroAssRelationCCB1"));
     tap("TotalBtnClick");
     EXPECT_EQ(everyText("HeroAssRelationCCB.HeroName").size(), 8u);
+    EXPECT_TRUE(shown("HeroAssRelationCCB1"));
 }
 
 TEST_F(HeroPages, TheBonusesOfTypesFollowTheLineUp) {

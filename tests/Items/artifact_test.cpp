@@ -173,6 +173,13 @@ TEST_F(Artifacts, TheListEquipsTheFirstByItselfAndAnotherByATap) {
     press("equip2.TakeONBtn");
     EXPECT_TRUE(shown("equip2.NodeING") && shown("equip1.TakeONBtn"));
     press("closeBtn");
+    const int itsSkill = Role::self()->skillCId;
+    Role::self()->setSkillC(ShenQiTableData::getById(1)->skillId);    // he has chosen it by itself
+    mainScene().addChild(calls::makeArtifactChoice(), 1000);
+    EXPECT_FALSE(shown("equip1.NodeING") || shown("equip2.NodeING"));
+    press("equip2.TakeONBtn");
+    EXPECT_EQ(Role::self()->skillCId, itsSkill);
+    press("closeBtn");
     askForState();
     EXPECT_EQ(his().equippedId, 2) << "the server keeps it, and puts a refused one right";
 }

@@ -262,6 +262,7 @@ TEST_F(Package, AsksOfAHeroOnlyWhatIsHisOwn) {
     std::map<int, int> tokens, groups, weapons;    // whose they are
     for (const auto [id, hero] : HeroTableData::dataMap) {
         if (!hero->tokenItem) continue;    // a beast or an enemy
+        EXPECT_GE(hero->dodge, 0.1f) << id << ": with less 99 of 100 blows hit him, whatever he gains besides";
         EXPECT_EQ(tokens.try_emplace(hero->tokenItem, man(id)).first->second, man(id)) << "token of " << id;
         EXPECT_EQ(groups.try_emplace(hero->group, man(id)).first->second, man(id)) << "group of " << id;
         EXPECT_EQ(weapons.try_emplace(hero->weaponKey, man(id)).first->second, man(id)) << "weapons of " << id;
