@@ -142,6 +142,10 @@ TEST_F(Arena, UsedUpChallengesAreBoughtAsOftenAsTheVipLevelAllows) {
     set(RV_ARENA_CHALLENGES, 100);
     tap("manyTimesClick");
     EXPECT_TRUE(play::reads(textOf("PVP_RESET_TIMES_EXCEED", 1)));
+    set(RV_VIP, 15);
+    set(RV_ARENA_CHALLENGES, 9900);
+    tap("manyTimesClick");
+    EXPECT_TRUE(play::reads(textOf("TEHUI_NO_BUY_TIME")));
 }
 
 TEST_F(Arena, ABagWithoutRoomForCoinsRefuses) {

@@ -103,6 +103,8 @@ TEST_F(Jewels, LieInGravesThatLeadOnToRicherOnes) {
     holdSilver(0);
     for (int i = 0; i < 3; ++i) press("startDaobal");
     EXPECT_EQ(graves().raids, 3);
+    press("startDaobal");
+    EXPECT_TRUE(says("FAMILY_YINBI_BUZU"));
     constexpr int silver = 100000;
     holdSilver(silver);
     EXPECT_EQ(jewels(), before + 3);

@@ -325,7 +325,15 @@ TEST_F(GreatBosses, AHuntThatIsCalledOffCostsOnlyTheFee) {
     order("phase demonboss signup");
     veteran().send(STRUCT_NCS_ACTIVITY_CROSS_MONSTER_JOIN_FIGHT_REQUEST{demon});
     const int before = ingots();
-    veteran().send(STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_REQUEST{demon, 2, 3, 3});
+    const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_REQUEST wish{demon, 2, 3, 3};
+    constexpr int needsMoreIngots = 3;
+    const auto holds = [&](int purse) {
+        veteran().happen([=](server::Player& p, server::Answer&) { p.value(RV_YUANBAO) = purse; });
+    };
+    holds(1);
+    EXPECT_EQ(veteran().ask<STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_RESPONSE>(wish).result, needsMoreIngots);
+    holds(before);
+    veteran().send(wish);
     EXPECT_EQ(ingots(), before - fee - own - ofGuild - relives);
     const auto cancelled = veteran().ask<STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_RESPONSE>(
         STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_REQUEST{demon});

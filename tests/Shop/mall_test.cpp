@@ -13,9 +13,11 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Page.h"
+#include "Classes/public/names/TaskType.h"
 #include "app/play/Eye.h"
 #include "protocol/shenbing.h"
 #include "server/BareLine.h"
@@ -591,6 +593,13 @@ TEST_F(Mall, EveryWayInLandsOnItsTabWithAndWithoutTheSale) {
             mainScene().enterMainPage();
             play::wait(0.6f);
         };
+        tap("addDemondBtn");
+        leadsTo("MallRecharge");
+        mainScene().enterMallRecharge(true);
+        leadsTo("MallRecharge");
+        Role::self()->taskJumpLayer(firstWhere(&AchievementTableData::type, TaskType::Spending)->id);
+        leadsTo("MallItemLayer");
+        EXPECT_FALSE(shown("MallRecharge")) << "he has ingots to spend";
         tap("VipB");
         leadsTo("vip9");
         tap("VIPBtnClick");

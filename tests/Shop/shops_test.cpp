@@ -1,11 +1,13 @@
 // The shop and the exchange: their tabs and coins, limits by the day, and the hero mall.
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/Shop/Shops/shopTabs.h"
 #include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/PopLayer.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "protocol/gift.h"
@@ -63,6 +65,38 @@ TEST_F(Shops, EveryPageHasGoodsThatItsCoinsBuy) {
             EXPECT_TRUE(takeGifts());
             EXPECT_EQ(coins(), before - *cheapest);
         }
+    }
+}
+
+// Hero coins buy other heroes each week, so "Where to find it" may name one who comes later.
+TEST_F(Shops, WhoWasToldWhereToFindAThingSeesIt) {
+    become("veteran");
+    role<RoleBosses>().crossGodKingStatus.openTime = 1;
+    constexpr int shop = 3;
+    int told = 0;
+    for (const auto& [id, row] : PropsGetTableData::dataMap) {
+        if (row->kind != shop || shopTabs[row->target].kind == shops::Heroes || shops::hasAlready(row->itemId)) continue;
+        role<RoleScreens>().farmedItem = row->itemId;
+        open(row->target);
+        EXPECT_GT(placeOf(ItemTableData::getById(row->itemId)->name, names), 0) << id;
+        ++told;
+    }
+    EXPECT_GT(told, 20);
+}
+
+TEST_F(Shops, TheWayBackLeadsToTheFightsThatPayItsCoins) {
+    become("veteran");
+    const std::pair<void (*)(), const char*> pages[] = {{[] { mainScene().selectPvp(true); }, "PVPTargetSelector"},
+                                                        {[] { mainScene().enterPvpContest(0); }, "ContestPvpLayer"},
+                                                        {[] { mainScene().enterMonsterLayer(); }, "MonsterLayer"}};
+    for (const char* seen : {"ContestPvpLayerIntrPic", "MonsterLayerIntrPic"}) userDefaults().setBool(seen, true);
+    for (const auto& [enter, page] : pages) {
+        enter();
+        play::wait(1);
+        open(1);
+        tap("closeBtn");
+        play::wait(1);
+        EXPECT_TRUE(shown(page)) << page;
     }
 }
 

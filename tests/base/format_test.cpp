@@ -48,6 +48,9 @@ TEST(Utf8, EveryByteBelongsToSomeCharacter) {
     EXPECT_EQ(utf8_trim("\t\u66f9\u64cdb", 2), "\u66f9\u64cd");
     EXPECT_EQ(utf8_trim(" \t "), "");
     EXPECT_EQ(utf8_trim("a \xff b"), "a");
+    EXPECT_EQ(findIgnoringCapitals("Azure Dragon", "dRAG"), 6u);
+    EXPECT_EQ(findIgnoringCapitals("Azure", "azures"), std::string_view::npos);
+    EXPECT_EQ(findIgnoringCapitals("", ""), 0u);
     EXPECT_EQ(withoutLastCharacter("a\u66f9"), "a");
     EXPECT_EQ(withoutLastCharacter(""), "");
 }

@@ -4,6 +4,7 @@
 #include "Classes/public/Renaming.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "protocol/login.h"
+#include "stage/EditBox.h"
 #include "tests/login/Login.h"
 
 #include <set>
@@ -28,7 +29,8 @@ TEST_F(Creation, RefusesSomeNames) {
         {"刘关张赵马黄魏", "ROLE_NAME_OVER_LENGTH"},
         {"", "ROLE_NAME_ZERO_LENGTH"},
         {"   ", "ROLE_NAME_ZERO_LENGTH"},
-        {"an idiot", "ROLE_NAME_BAD_TEXT"},
+        {"an Idiot", "ROLE_NAME_BAD_TEXT"},
+        {"Владимир", "CREATE_ROLE_NAME_CONFLICT"},
         {"abcdefghijkl", "CREATE_ROLE_NAME_CONFLICT"},
         {"刘关张赵马黄", "CREATE_ROLE_NAME_CONFLICT"},
     };
@@ -77,6 +79,19 @@ TEST_F(Creation, LeadsIntoTheCityOnce) {
     EXPECT_TRUE(reachCity());
     EXPECT_EQ(AccountData::s_strRoleName, "Xiao Qiao");
     EXPECT_EQ(AccountData::s_iSex, 1);
+}
+
+TEST_F(Creation, KeepsWhatHeHasTypedUntilHeEnters) {
+    play::type("name", "Mulan");
+    tap("name");
+    stage::keyboard().enter();
+    tap("WC");
+    EXPECT_EQ(play::shownText("name"), "Mulan");
+    tap("RedC");
+    const std::string rolled = play::shownText("name");
+    tap("MC");
+    EXPECT_NE(play::shownText("name"), rolled);
+    EXPECT_TRUE(shown("PlayerSetUpLayer"));
 }
 
 TEST_F(Creation, ProposesNamesOfTheChosenSex) {

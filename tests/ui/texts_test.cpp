@@ -12,9 +12,9 @@ TEST_F(Ui, BannedWordsAreReplacedOneAfterAnother) {
     row<KeyWordsTableData>(1).word = "ab";
     row<KeyWordsTableData>(2).word = "*c";    // finds what the first left
     for (const char* endless : {"", "*", "**"}) row<KeyWordsTableData>(int(3 + std::strlen(endless))).word = endless;
-    EXPECT_EQ(StringManager::replaceStringByKey("xabyab"), "x**y**");
+    EXPECT_EQ(StringManager::replaceStringByKey("xabyAb"), "x**y**");
     EXPECT_EQ(StringManager::replaceStringByKey("abcd"), "***d");
-    EXPECT_FALSE(StringManager::checkStringByKey("xaby"));
+    EXPECT_FALSE(StringManager::checkStringByKey("xaBy"));
     EXPECT_TRUE(StringManager::checkStringByKey("x*y"));
 }
 
