@@ -94,6 +94,19 @@ TEST_F(Trial, AWonGateShowsItsRewardOnceAndTheEndLeadsHome) {
     EXPECT_FALSE(shown("HeroTrialLayer"));
 }
 
+TEST_F(Trial, SaysFromWhichLevelOnAWeaponCanBeHad) {
+    constexpr int ofTheSpear = 740073;
+    logInAgain("graduate");
+    order(format("event open %d 2h", ofTheSpear));
+    setValue(RV_LEVEL, 44);
+    mainScene().enterHeroShiLian(ofTheSpear);
+    play::wait(0.5f);
+    tap("HeroTrialCCB.lvBtn", 3);    // a divine weapon
+    tap("go_btn");
+    EXPECT_TRUE(play::reads("Opens at level 45"));
+    EXPECT_TRUE(shown("HeroTrialLayer"));
+}
+
 TEST_F(Trial, ItsBoxTellsHowLongItStaysClosed) {
     order("event open 740072 2h");
     for (const auto& [since, hours, minutes] : {std::tuple{2, 4, 0}, {65, 3, 59}, {3605, 3, 0}, {4 * 3600 - 20, 0, 1}}) {

@@ -102,3 +102,19 @@ TEST_F(Signs, ShineAgainWhenTheDayTurnsInTheCity) {
     order("skip 14h");
     for (const auto& [mark, place] : places) EXPECT_TRUE(shines(mark)) << mark;
 }
+
+TEST_F(Signs, OfWhatIsNewEndWithALook) {
+    const auto comeBack = [this] {
+        mainScene().dealLoginOut();
+        enter();
+    };
+    order("level 50");
+    order("event open 736012 9d");    // boxes for less
+    comeBack();
+    for (const auto& [mark, place] : {std::pair{"Tip_smith", "smith"}, {"PveNewBtn.ring", "PveNewBtn"}}) {
+        EXPECT_TRUE(shines(mark)) << mark;
+        press(place, 1, 1);
+        comeBack();
+        EXPECT_FALSE(shines(mark)) << mark;
+    }
+}
