@@ -43,7 +43,7 @@ inline constexpr size_t longestName = 21;                         // in bytes
 inline constexpr size_t longestNotice = 66, longestMail = 300;    // in characters
 
 inline bool isOfficer(int post) { return post == GuildPost::Leader || post == GuildPost::Strategist; }
-bool isFlagWord(std::string_view);    // one character outside ASCII
+bool isFlagWord(std::string_view);    // one character, and no blank
 
 // ---- Worship
 
