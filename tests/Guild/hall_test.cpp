@@ -156,6 +156,7 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
     EXPECT_FALSE(enabled("juntuanzhan"));
     EXPECT_FALSE(enabled("gongfeng"));
     EXPECT_EQ(shownText("beastPKOpenNode"), "Guild level 5");
+    EXPECT_FALSE(shown("worshipOpenNode")) << "members worship each other from the first day on";
     tap("storeBtn");
     EXPECT_TRUE(reads("Your guild must reach level 2"));
     look("AssociationMainLayer", 3);

@@ -1,5 +1,6 @@
 // The demon god, the god-king and the demon bosses: what the server allows and pays, and how their pages follow it.
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/public/GodKingRules.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/crossmonster.h"
@@ -511,6 +512,16 @@ TEST_F(BossPages, TheHuntShowsFiveDemonsAndOneToSignUpFor) {
     order("phase demonboss signup");    // of the next round, while he looks on
     play::wait(1);
     EXPECT_TRUE(shown("miIn") && !shown("Auto"));
+}
+
+TEST_F(BossPages, OfficersInspireNoGuildThatHeHasNot) {
+    role<RoleGuild>().guild.common.guildId = 0;
+    mainScene().enterPetBossAutoSet(false, 1, 0, 0, 0);
+    play::wait(0.5f);
+    tap("Inspire_add2");
+    EXPECT_TRUE(play::reads(textOf("MOSHEN_SUPPORT_NEED_FAMILY")));
+    tap("Inspire_add");
+    EXPECT_EQ(play::shownText("InspireNum"), "1");
 }
 
 // It tells the rank of this fight, not that of the last one against the god-king, who shares its kind.
