@@ -2,6 +2,7 @@
 #include "server/guilds.h"
 
 #include "protocol/guildmall.h"
+#include "server/Rivals.h"
 #include "tests/OnServer.h"
 
 using server::BareLine;
@@ -108,6 +109,45 @@ TEST_F(Guilds, LordsMakeRoomForPlayersUntilOnlyTheOneWhoLeadsIsLeft) {
     for (int i = 0; i < 14; ++i) EXPECT_EQ(apply(lord("Guest" + std::to_string(i)), "Tea Sellers"), 0) << i;
     EXPECT_EQ(listed("Tea Sellers").memberCount, 15);
     EXPECT_EQ(apply(lord("Late"), "Tea Sellers"), -4);
+}
+
+// At an open door, by a leader's word, and by that of a lord who is strategist.
+TEST_F(Guilds, AFriendFindsASeatThoughLordsHaveTakenThemAll) {
+    BareLine& chief = founder();
+    order("skip 2d");
+    EXPECT_EQ(listed("Wolves").memberCount, 14) << "they leave the last seat free";
+    int32_t strategist = 0;
+    const auto fill = [&] {
+        chief.happen([&](server::Player& p, server::Answer& a) {
+            const server::Guild& guild = *guildOf(p);
+            for (const int32_t id : server::rivalsOf(p.world)) {
+                server::Player& lord = *p.world.player(id);
+                if (guild.isFull() || guildOf(lord)) continue;
+                admit(lord, guild, GuildPost::Member, a);
+            }
+            strategist = guild.members.begin()->first;
+        });
+        EXPECT_EQ(listed("Wolves").memberCount, 15);
+    };
+    fill();
+    EXPECT_EQ(apply(lord("Ann"), "Wolves"), 0);
+    EXPECT_EQ(dataOf(line("Ann")).guild.common.name, "Wolves");
+
+    chief.send(STRUCT_NC_FAMILY_EDIT_SET{12, JoinMode::ByApplication});
+    fill();
+    EXPECT_EQ(apply(lord("Ben"), "Wolves"), 0);
+    fill();
+    using Decision = STRUCT_NS_FAMILY_EDIT_APPLY;
+    EXPECT_EQ(chief.ask<Decision>(STRUCT_NC_FAMILY_EDIT_APPLY{line("Ben").roleId(), true}).result, 0);
+
+    fill();
+    EXPECT_EQ(apply(lord("Cid"), "Wolves"), 0);
+    fill();
+    order("skip 1d");
+    EXPECT_EQ(dataOf(line("Cid")).guild.common.guildId, 0) << "only the founder could take him in";
+    EXPECT_EQ(appoint(chief, strategist, GuildPost::Strategist), 0);
+    wait(2);
+    EXPECT_EQ(dataOf(line("Cid")).guild.common.name, "Wolves") << "he has waited for a day";
 }
 
 TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {

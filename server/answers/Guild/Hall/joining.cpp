@@ -67,8 +67,7 @@ static void join(Player& p, const STRUCT_NC_FAMILY_JOIN_FAMILY& ask, Answer& a) 
     if (!guild) return a.refuse(Reply{Unknown});
     if (guild->joinMode == JoinMode::Closed) return a.refuse(Reply{Closed});
     if (p.level() < guild->joinLevel) return a.refuse(Reply{TooLow});
-    letLordMakeRoom(*guild, a);
-    if (guild->isFull()) return a.refuse(Reply{Full});
+    if (!findSeat(p.id, *guild, a)) return a.refuse(Reply{Full});
 
     if (guild->joinMode == JoinMode::Open) {
         admit(p, *guild, GuildPost::Member, a);

@@ -1,5 +1,6 @@
 #include "server/answers/Guild/Hall/lords.h"
 
+#include "Classes/public/StaticData/GuildTables.h"
 #include "base/Lookup.h"
 #include "server/Clock.h"
 #include "server/Profile.h"
@@ -59,6 +60,9 @@ void remindLordInOffice(const Guild& guild, Answer& a) {
     decision.set(a.world, guild.id, std::max(first->second + secondsToDecide(guild), now() + 1));
 }
 
+// Lords leave the last seat to players.
+static bool hasSeatForLord(const Guild& guild) { return std::ssize(guild.members) + 1 < guild.level().memberLimit; }
+
 // He takes everybody for whom there is room.
 static void decide(int64_t guildId, Answer& a) {
     const Guild* guild = findIn(guildsOf(a.world), guildId);
@@ -66,7 +70,8 @@ static void decide(int64_t guildId, Answer& a) {
     for (const auto& [roleId, since] : std::map(guild->applicants)) {
         if (since + secondsToDecide(*guild) > now()) continue;
         toChange(*guild, a).applicants.erase(roleId);
-        if (Player* p = a.world.player(roleId); p && !guild->isFull()) admit(*p, *guild, GuildPost::Member, a);
+        Player* p = a.world.player(roleId);
+        if (p && (isLord(roleId) ? hasSeatForLord(*guild) : findSeat(roleId, *guild, a))) admit(*p, *guild, GuildPost::Member, a);
     }
     tellMembers(*guild, a);
     remindLordInOffice(*guild, a);
@@ -76,7 +81,7 @@ static void decide(int64_t guildId, Answer& a) {
 
 bool letLordApply(const Guild& guild, Answer& a) {
     constexpr size_t longestQueue = 20;
-    if (guild.joinMode == JoinMode::Closed || guild.isFull() || guild.applicants.size() >= longestQueue) return false;
+    if (guild.joinMode == JoinMode::Closed || !hasSeatForLord(guild) || guild.applicants.size() >= longestQueue) return false;
     std::vector<int32_t> free = rivalsOf(a.world);
     std::erase_if(free, [&](int32_t id) {
         const auto hasHim = [&](const auto& entry) { return entry.second.members.contains(id); };
@@ -103,6 +108,11 @@ void letLordMakeRoom(const Guild& guild, Answer& a) {
     for (const auto& [roleId, member] : guild.members)
         if (isLord(roleId) && roleId != guild.leader() && !isHeldByBattle(roleId, a.world)) lord = roleId;
     if (lord) release(whoIs(a.world, lord), guild, GuildEvent::Left, a);
+}
+
+bool findSeat(int32_t roleId, const Guild& guild, Answer& a) {
+    if (!isLord(roleId)) letLordMakeRoom(guild, a);
+    return !guild.isFull();
 }
 
 // ---- Their strength

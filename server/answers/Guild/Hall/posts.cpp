@@ -30,7 +30,7 @@ static void decide(Player& p, const STRUCT_NC_FAMILY_EDIT_APPLY& ask, Answer& a)
     if (!applicant) result = Unknown;
     else if (guildOf(*applicant)) result = HasGuild;
     else if (!guild->applicants.contains(ask.roleId)) result = HasNotApplied;
-    else if (ask.accept && guild->isFull()) result = Full;
+    else if (ask.accept && !findSeat(ask.roleId, *guild, a)) result = Full;
     else if (ask.accept) admit(*applicant, *guild, GuildPost::Member, a);
     else if (toChange(*guild, a).applicants.erase(ask.roleId)) tellMembers(*guild, a);
     a.reply(Reply{result});
