@@ -38,4 +38,4 @@ std::string generatePveMd5(const protocol::STRUCT_NCS_PVE_RESULT_REQUEST&);
 std::string generateFamilyPveMd5(const protocol::STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST&);
 std::string signedDigest(const std::string& fields);    // for the results of further battles
 
-enum BattleVerdict { ResultAccepted, ResultImpossible, StarsImpossible, DigestWrong, GuildTimeOver };    // in replies
+enum BattleVerdict { ResultAccepted, ResultImpossible, StarsImpossible, DigestWrong, GuildTimeOver, GuildLost };    // in replies

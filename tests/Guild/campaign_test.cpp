@@ -2,6 +2,7 @@
 #include "Classes/public/BattleRules.h"
 #include "Classes/public/GuildCampaign.h"
 #include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/names/Page.h"
 #include "app/play/battle.h"
 #include "protocol/guildcampaign.h"
 #include "server/answers/Guild/FamilyPve/runs.h"
@@ -169,7 +170,38 @@ TEST_F(Campaigns, OnlyAResultOfTheGivenEnemiesCounts) {
     start(his);
     place(his);
     order("skip 5m");
-    EXPECT_NE(end(his, {.gateId = granted.gateId, .enemies = granted.enemies}).result, 0) << "too late";
+    EXPECT_EQ(end(his, {.gateId = granted.gateId, .enemies = granted.enemies}).result, GuildTimeOver);
+    moreFights(his);
+    start(his);
+    place(his);
+    order("skip 5m");
+    press("fubenBtn");
+    press("miEnter", 2);
+    press("AssociationBattleChoose.miEnter");
+    play::awaitBattle();
+    EXPECT_EQ(end(his, {.gateId = granted.gateId, .enemies = granted.enemies}).result, GuildTimeOver) << "another has the field";
+}
+
+TEST_F(Campaigns, WhoIsExpelledWhileHeFightsReadsWhyItDoesNotCount) {
+    press("fubenBtn");
+    press("miEnter", 2);
+    press("AssociationBattleChoose.miEnter");
+    play::awaitBattle();
+    pressAll({"buzhenBtn", "BtnStart"});
+    comrade().happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = toChange(*guildOf(p), a);
+        server::Player& before = *a.world.player(guild.leader());
+        guild.members.at(before.id).post = GuildPost::Member;
+        guild.members.at(p.id).post = GuildPost::Leader;
+        release(before, guild, GuildEvent::Expelled, a);
+    });
+    play::fightToTheEnd();
+    play::wait(1);
+    EXPECT_EQ(shownText("AssociationBattleEndLayer.reason"), textOf("FAMILY_PVE_EXPELLED"));
+    look("AssociationBattleEndLayer");
+    press("OkBtn");
+    play::wait(2);
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
 }
 
 TEST_F(Campaigns, FallenGatesFillStoreAndFundsUntilAnOfficerBeginsAnew) {
@@ -252,6 +284,26 @@ TEST_F(GuildBooty, ALordWhoLeadsBeginsWonCampaignsAnew) {
     EXPECT_EQ(resting(true), 0);
 }
 
+TEST_F(GuildBooty, ALordWhoIsStrategistDoesSoForAPlayerWhoLeads) {
+    const auto begunAnew = [&](int32_t postOfALord) {
+        line("veteran").happen([&](server::Player& p, server::Answer& a) {
+            server::Guild& guild = toChange(*guildOf(p), a);
+            guild.funds = 99999;
+            for (auto& [id, member] : guild.members)
+                if (id != p.id) member.post = std::exchange(postOfALord, GuildPost::Member);
+            runToChange(guild, 1, a).gate = int32_t(FamilyCampaignTableData::getById(1)->gates.size());
+        });
+        order("skip 1d");
+        bool anew = false;
+        line("veteran").happen([&](server::Player& p, server::Answer&) {
+            anew = !runOf(*guildOf(p), 1, p.world).isFinished(*FamilyCampaignTableData::getById(1));
+        });
+        return anew;
+    };
+    EXPECT_FALSE(begunAnew(GuildPost::Elite));
+    EXPECT_TRUE(begunAnew(GuildPost::Strategist));
+}
+
 TEST_F(GuildBooty, EachPieceIsGivenOnce) {
     server::BareLine& officer = line("veteran");
     const auto store = [&] {
@@ -263,6 +315,26 @@ TEST_F(GuildBooty, EachPieceIsGivenOnce) {
     officer.send(STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_REQUEST{shelf->first});
     officer.send(STRUCT_NCS_FAMILY_MASTER_BOOTY_REQUEST{shelf->first, officer.roleId()});
     EXPECT_EQ(store().at(shelf->first).count, shelf->second.count - 1);
+}
+
+TEST_F(Campaigns, WhoHasLeftIsOfferedNoBootyAnyMore) {
+    press("fubenBtn");
+    BareLine& his = comrade();
+    const auto queues = his.ask<STRUCT_NCS_FAMILY_GET_BOOTY_LIST_RESPONSE>(STRUCT_NCS_FAMILY_GET_BOOTY_LIST_REQUEST{1}).queues;
+    const auto shelf = std::ranges::find_if(queues, [](const auto& each) { return each.second.count > 0; });
+    ASSERT_NE(shelf, queues.end());
+    his.happen([&](server::Player& p, server::Answer& a) {    // he is the only one who waits
+        for (const auto& [id, member] : std::map(guildOf(p)->members))
+            if (id < server::Worlds::firstAccountId) release(*a.world.player(id), *guildOf(p), GuildEvent::Left, a);
+    });
+    EXPECT_EQ(his.ask<STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_RESPONSE>(STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_REQUEST{shelf->first}).result, 0);
+    pressAll({"miEnter", "miBooty", "miDetail"});
+    EXPECT_TRUE(shown("AssociationBattleExApplyDetailInfo"));
+    order("phase citywar peace");
+    EXPECT_EQ(his.ask<STRUCT_NS_FAMILY_QUIT_FAMILY>(STRUCT_NC_FAMILY_QUIT_FAMILY{}).result, 0);
+    press("miGive");
+    EXPECT_TRUE(says("FAMILY_MASTER_FAILED"));
+    EXPECT_FALSE(shown("AssociationBattleExApplyDetailInfo"));
 }
 
 TEST_F(Campaigns, OneMoreFightCostsIngotsAndVip) {

@@ -75,11 +75,12 @@ TEST_F(Shared, EachModeTellsItsOwnResult) {
 }
 
 TEST_F(Shared, OnlyAnAcceptedFightOfTheCampaignIsPaid) {
-    for (const bool counts : {true, false}) {
-        show(calls::makeGuildBattleEnd(9876543210, counts, 25001, {}));
-        EXPECT_EQ(shownText("lblDamage"), "9876543210");
-        EXPECT_EQ(shown("zhanlipin"), counts);
-        if (counts) EXPECT_EQ(shownText("BagGiftOpenInfoCCB.num"), "400");
+    for (const std::string refusal : {"", "You have been expelled from the guild, and this battle doesn't count"}) {
+        const bool counts = refusal.empty();
+        show(calls::makeGuildBattleEnd(9876543210, refusal, 25001, {}));
+        EXPECT_TRUE(shown("zhanlipin") == counts && shown("lblDamage") == counts && shown("praise") == false);
+        EXPECT_EQ(shownText("reason"), refusal);
+        if (counts) EXPECT_EQ(shownText("lblDamage") + shownText("BagGiftOpenInfoCCB.num"), "9876543210400");
         look("AssociationBattleEndLayer");
         tap("OkBtn");
     }

@@ -251,18 +251,27 @@ bool FamilyPveFightScene::onMessage(NetworkMsg& message) {
     return true;
 }
 
+static std::string whyNothingCounts(int verdict) {
+    switch (verdict) {
+        case ResultAccepted: return "";
+        case DigestWrong: return textOf("PVE_ERROR_CODE_MD5_ERROR");
+        case GuildTimeOver: return textOf("FAMILY_PVE_TIMEOUT");
+        case GuildLost: return textOf("FAMILY_PVE_EXPELLED");
+        default: return textOf("PVE_ERROR_CODE_CHEAT");
+    }
+}
+
 void FamilyPveFightScene::ended(const STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_RESPONSE& r) {
+    const std::string refusal = whyNothingCounts(r.result);
     if (awaitsResult()) {
         const Callback<> leave{this, &FamilyPveFightScene::backGameBtnClickHandler};
-        Node* screen = calls::makeGuildBattleEnd(r.damage, r.result == ResultAccepted, bestHero(), leave);
+        Node* screen = calls::makeGuildBattleEnd(r.damage, refusal, bestHero(), leave);
         showResult(screen, true);
+        if (screen) return;
         constexpr float timeToReadNotice = 3;
-        if (!screen)
-            runAction(
-                Sequence::create({DelayTime::create(timeToReadNotice), CallFunc::create(this, [leave](Node*) { leave(); })}));
+        runAction(Sequence::create({DelayTime::create(timeToReadNotice), CallFunc::create(this, [leave](Node*) { leave(); })}));
     }
-    tellVerdict(r.result);
-    if (r.result == GuildTimeOver) toast("FAMILY_PVE_TIMEOUT");
+    if (!refusal.empty()) StringManager::PopString(refusal);
 }
 
 void FamilyPveFightScene::onBackGame(ResourceType kind) {

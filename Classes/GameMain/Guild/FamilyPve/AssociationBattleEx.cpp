@@ -267,9 +267,9 @@ void AssociationBattleEx::applied(const STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_RESPONSE
 }
 
 void AssociationBattleEx::given(const STRUCT_NCS_FAMILY_MASTER_BOOTY_RESPONSE& r) {
-    if (!passed(r.result, {{1, 2, "FAMILY_MASTER_FAILED"}, {3, "FAMILY_MASTER_CD"}, otherwise(nullptr)})) return;
-    toast("FAMILY_MASTER_SUCCEED");
-    refresh(r.queues);
+    if (passed(r.result, {{1, 2, "FAMILY_MASTER_FAILED"}, {3, "FAMILY_MASTER_CD"}, otherwise(nullptr)}))
+        toast("FAMILY_MASTER_SUCCEED");
+    refresh(r.queues);    // also after a refusal: somebody may have left meanwhile
     if (auto* detail = mainScene().getAssociationBattleExApplyDetail())
         detail->setData(detail->itemId(), valueIn(r.queues, detail->itemId()));
 }

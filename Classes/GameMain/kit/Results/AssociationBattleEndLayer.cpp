@@ -15,7 +15,7 @@ class AssociationBattleEndLayer : public Screen<AssociationBattleEndLayer> {
 public:
     static void describe(Spec& s) { s.click("menuCallbackOk", &Self::menuCallbackOk, "OkBtn"); }
 
-    void setPVEData(int64_t damage, bool counts);
+    void setPVEData(int64_t damage, const std::string& refusal);
     void setSSData(int damage);
     void setMoshenData(int damage, int rankBefore, int rankAfter);
     void setFamilyWarData(int score);
@@ -31,7 +31,7 @@ private:
     void menuCallbackOk();
 
     BIND(Node, juntuan, moshen, juntuanzhan, damageBg, rankUp, booty, zhanlipin, praise)
-    BIND(Label, lblDamage, moshendamage, moshenrank, rankUpNum, juntuanzhanaddScore)
+    BIND(Label, reason, lblDamage, moshendamage, moshenrank, rankUpNum, juntuanzhanaddScore)
 };
 SCREEN(AssociationBattleEndLayer)
 
@@ -42,10 +42,13 @@ void AssociationBattleEndLayer::showOnly(std::initializer_list<Node*> panels) {
         node->setVisible(std::ranges::count(panels, node));
 }
 
-void AssociationBattleEndLayer::setPVEData(int64_t damage, bool counts) {
+void AssociationBattleEndLayer::setPVEData(int64_t damage, const std::string& refusal) {
+    reason->setString(refusal);
+    praise->setVisible(refusal.empty());
+    if (!refusal.empty()) return showOnly({&*juntuan});
     showOnly({&*juntuan, &*damageBg, &*lblDamage});
     lblDamage->setString("%lld", damage);
-    if (counts) setZhanlipin({{.kind = uint8_t(DropKind::GuildCoins), .count = guilds::coinsForAFight}});
+    setZhanlipin({{.kind = uint8_t(DropKind::GuildCoins), .count = guilds::coinsForAFight}});
 }
 
 void AssociationBattleEndLayer::setSSData(int damage) {
@@ -113,10 +116,10 @@ static Node* makeEnd(const DuelResult& result) {
 }
 static const ResultScreens ofDuels{{ResultScreen::GuildBattleEnd, makeEnd}};
 
-Node* calls::makeGuildBattleEnd(int64_t damage, bool counts, int bestHero, const Callback<>& leave) {
+Node* calls::makeGuildBattleEnd(int64_t damage, const std::string& refusal, int bestHero, const Callback<>& leave) {
     auto* s = AssociationBattleEndLayer::createInstance();
     s->leave = {s, [leave](AssociationBattleEndLayer*) { leave(); }};
     s->bestHero->setUIData(bestHero);
-    s->setPVEData(damage, counts);
+    s->setPVEData(damage, refusal);
     return s;
 }

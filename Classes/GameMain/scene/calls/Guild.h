@@ -22,7 +22,8 @@ void showGuildListEntry();                 // when the curtain before the list o
 // ---- FamilyPve. The battle adds what these make.
 stage::Node* makeGuildGateBanner(const std::string& gateName, const Callback<>& passed);    // AssociationBattleEffect, playing
 stage::Node* makeGuildBattleClouds();
-stage::Node* makeGuildBattleEnd(int64_t damage, bool counts, int bestHero, const Callback<>& leave);
+// It counts, unless `refusal` says why it doesn't.
+stage::Node* makeGuildBattleEnd(int64_t damage, const std::string& refusal, int bestHero, const Callback<>& leave);
 
 // ---- War
 void enterGuildWar();

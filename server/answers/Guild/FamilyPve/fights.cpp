@@ -103,11 +103,12 @@ static STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_RESPONSE judge(Player& p, const STRUCT
                                                          Answer& a) {
     const FamilyCampaignTableData* campaign = FamilyCampaignTableData::getById(ask.campaignId);
     CampaignRun* run = campaign ? ownRun(p, ask.campaignId, a) : nullptr;
-    if (!run) return {ask.digest == generateFamilyPveMd5(ask) ? ResultImpossible : DigestWrong};
-    const bool inTime = run->isFoughtFor(), begun = run->begun;
-    run->fighter = 0;
+    const bool inTime = run && run->isFoughtFor(), begun = run && run->begun;
+    if (run) run->fighter = 0;
     if (ask.digest != generateFamilyPveMd5(ask)) return {DigestWrong};
-    if (!inTime) return {GuildTimeOver};
+    if (!campaign) return {ResultImpossible};
+    if (!guildOf(p)) return {GuildLost};
+    if (!inTime) return {GuildTimeOver};    // and somebody else may fight there by now
     if (!begun || run->isFinished(*campaign) || campaign->gates.at(size_t(run->gate)) != ask.gateId) return {ResultImpossible};
     const std::vector<int32_t> health = healthAfter(*run, ask.gateId, ask.enemies);
     if (health.empty()) return {ResultImpossible};
