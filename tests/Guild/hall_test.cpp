@@ -167,12 +167,16 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
     EXPECT_FALSE(shown("nodeChat")) << "nobody talks to himself";
     press("AssociationMemberInfoDetails.close");
     press("quitBtnClick");
+    look("AssociationMessageTip");
     press("queding");
     EXPECT_EQ(mainScene().m_nLayerState, Page::City);
     EXPECT_FALSE(says("FAMILY_REMOVE"));
     open();
     join("Peach");
-    EXPECT_TRUE(reads("You may join a guild again in 59 min"));
+    EXPECT_TRUE(reads("You may join or found a guild again in 59 min"));
+    wait(5);
+    found("Wolves of Western Han", "孤");
+    EXPECT_TRUE(reads("You may join or found a guild again in 59 min"));
 }
 
 TEST_F(Guildless, WhatTheOldGuildHasSaidStaysThere) {

@@ -200,12 +200,18 @@ void AssociationEnter::turn(int by) {
     if (pages_.turn(*scrollview, by, found_.size())) refresh();
 }
 
-void AssociationInfo::applyBtn() {
+// Whoever has left a guild a while ago is told how long he still has none.
+static bool mustWait() {
     constexpr int minute = 60, hour = 3600;
     const int64_t wait = role<RoleGuild>().mayJoinAt - TimeOffSetManager::getServerUTCSecond();
     if (wait >= hour) toast("FAMILY_LEAVE_TIME_HOUR_ERR", wait / hour, wait % hour / minute);
-    else if (wait > 0) toast("FAMILY_LEAVE_TIME_ERR", wait / minute);
-    else if (Role::self()->GetRoleValue(RV_LEVEL) < joinLevel_) toast("FAMILY_JOIN_LEVEL_ERR");
+    else if (wait > 0) toast("FAMILY_LEAVE_TIME_ERR", std::max<int64_t>(wait / minute, 1));
+    return wait > 0;
+}
+
+void AssociationInfo::applyBtn() {
+    if (mustWait()) return;
+    if (Role::self()->GetRoleValue(RV_LEVEL) < joinLevel_) toast("FAMILY_JOIN_LEVEL_ERR");
     else mainScene().NCApplyFamily(guildId_);
 }
 
@@ -225,6 +231,7 @@ void AssociationCreat::flagTyped(stage::EditBox* box) {
 
 void AssociationCreat::found() {
     const std::string name = name_->getString(), word = flagWord_->getString();
+    if (mustWait()) return;
     if (!holds(RV_YUANBAO, guilds::foundingPrice, "FAMILY_JINBI_BUZU")) return;
     if (name.empty()) return toast("FAMILY_NULL_NAME");
     if (word.empty()) return toast("FAMILY_NULL_FLAG");
