@@ -13,6 +13,7 @@
 namespace server {
 
 class Player;
+class World;
 
 struct Side {
     int32_t roleId{};    // 0 for heroes of a table
@@ -32,6 +33,8 @@ struct TableHero {
 Side sideOf(const Player&);                                                      // or a rival: the line-up as it is now
 Side sideOf(const std::string& name, const std::vector<TableHero>&);             // unknown heroes are left out
 Side sideOfFighters(const std::string& name, std::vector<PVPFightAttr> made);    // by initMoshen, initSS and the like
+// For each replay: the game knows by his name whose fight it shows, and he may have changed it since.
+Side withTodaysName(Side kept, const World&);
 
 int32_t newSeed();
 

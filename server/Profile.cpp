@@ -121,6 +121,11 @@ Side sideOf(const Player& p) {
     return known.side;
 }
 
+Side withTodaysName(Side kept, const World& world) {
+    if (const Player* p = kept.roleId ? world.player(kept.roleId) : nullptr) kept.name = p->name();
+    return kept;
+}
+
 Profile profileOf(const Player& p) {
     Profile profile = remembered(p);
     if (const Guild* guild = guildOf(p)) profile.guildName = guild->name;    // never remembered: others change it

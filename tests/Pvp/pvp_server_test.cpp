@@ -182,10 +182,14 @@ TEST_F(PvpServer, WhoeverIsChallengedOnTheFinalLadderReadsOfItInHisLog) {
     ASSERT_EQ(logs.size(), 1u);
     const CrossFinalLog& log = logs.front();
     EXPECT_TRUE(log.kind == defenceLost && log.number1 == 47 && log.number2 == 48);
+    defender.happen([](server::Player& p, server::Answer&) { p.rename("Another Name"); });
     const auto replay = defender.ask<STRUCT_NCS_ROLE_CROSS_FINAL_LOOKCAMERA_RTN>(
         STRUCT_NCS_ROLE_CROSS_FINAL_LOOKCAMERA{.replayId = log.replayId});
     ASSERT_EQ(replay.fights.size(), fought.fights.size());
-    for (size_t i = 0; i < replay.fights.size(); ++i) EXPECT_NE(replay.fights[i].isWin, fought.fights[i].isWin) << i;
+    for (size_t i = 0; i < replay.fights.size(); ++i) {
+        EXPECT_NE(replay.fights[i].isWin, fought.fights[i].isWin) << i;
+        EXPECT_EQ(replay.fights[i].ownName, "Another Name") << "or the game takes it for a stranger's";
+    }
 }
 
 TEST_F(PvpServer, WhoHasWonALadderStandsOnTopOfItsSeason) {

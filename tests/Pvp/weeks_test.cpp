@@ -74,6 +74,7 @@ TEST_F(Weeks, HeroesGrowOnAfterHeHasSignedUpForTheChampionship) {
 TEST_F(Weeks, AReplayOfTheChampionshipShowsThePlayerOnTheLeft) {
     line("veteran").ask<STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE>(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST{});
     order("phase championship final");
+    line("veteran").happen([](server::Player& p, server::Answer&) { p.rename("Another Name"); });
     const int32_t own = line("veteran").roleId();
     int seen = 0;
     for (int32_t division = 1; division <= championship::divisions; ++division)
@@ -84,6 +85,7 @@ TEST_F(Weeks, AReplayOfTheChampionshipShowsThePlayerOnTheLeft) {
                     line("veteran").ask<Fight>(STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_REQUEST{.fightId = member.fightIds[round]});
                 if (fight.result != 0) continue;    // nobody came
                 EXPECT_EQ(fight.first.name, member.name);
+                EXPECT_EQ(fight.fight.ownName, member.name);
                 EXPECT_EQ(fight.fight.isWin, int(round) < member.wins) << division << ", round " << round + 1;
                 ++seen;
             }

@@ -107,7 +107,7 @@ Side championshipSide(const World& world, const ChampionshipFight& fight, bool l
     const ChampionshipPair& pair = left ? fight.leftPair : fight.rightPair;
     const auto& rivals = world.kept<ChampionshipFights>().rivals;
     const auto rival = rivals.find(left ? fight.left : fight.right);
-    if (!pair.uuids.empty() || rival == rivals.end()) return pair.side;
+    if (!pair.uuids.empty() || rival == rivals.end()) return withTodaysName(pair.side, world);
     const auto first = size_t(fight.division - 1) * heroesOfPair;
     return pairOf(rival->second, {first, first + 1});
 }

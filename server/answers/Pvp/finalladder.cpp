@@ -306,8 +306,9 @@ static void replay(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_LOOKCAMERA& ask,
     const Player* rival = fight == his.log.end() ? nullptr : a.world.player(fight->rival);
     if (!rival) return a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_LOOKCAMERA_RTN{.result = refused});
     const bool defended = fight->isDefence;
-    std::vector<PVPFightInfo> series = fightInPairs(defended ? fight->right : fight->left, defended ? fight->left : fight->right,
-                                                    FightType::FinalLadder, fight->seed);
+    const Side own = withTodaysName(fight->left, a.world), other = withTodaysName(fight->right, a.world);
+    std::vector<PVPFightInfo> series =
+        fightInPairs(defended ? other : own, defended ? own : other, FightType::FinalLadder, fight->seed);
     if (defended)
         for (PVPFightInfo& bout : series) bout = seenByEnemy(bout);
     const Profile lord = profileOf(*rival);

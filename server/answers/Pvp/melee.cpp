@@ -450,7 +450,8 @@ static void watch(Player&, const STRUCT_NCS_ROLE_CROSS_MELEE_LOOK_CAMERA& ask, A
     const std::vector<MeleeBout>& fights = std::as_const(a.world).kept<Melee>().fights;
     const auto fight = std::ranges::find(fights, ask.fightId, &MeleeBout::id);
     if (fight == fights.end()) return a.reply(Reply{.result = refused});
-    a.reply(Reply{.rounds = fightInPairs(fight->left, fight->right, FightType::Melee, fight->seed)});
+    const Side left = withTodaysName(fight->left, a.world), right = withTodaysName(fight->right, a.world);
+    a.reply(Reply{.rounds = fightInPairs(left, right, FightType::Melee, fight->seed)});
 }
 
 // ---- Ranking and rewards

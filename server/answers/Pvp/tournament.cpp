@@ -100,18 +100,19 @@ int32_t supportersOf(const World& world, TournamentStage stage, int32_t round, i
 
 Registered lineUpNow(const Player& p) { return {sideOf(p), profileOf(p).asListEntry(0).heroes}; }
 
-PVPFightInfo duelOf(const TournamentLineUps& lineUps, TournamentStage stage, const Match& match, size_t number) {
+PVPFightInfo duelOf(const World& world, const TournamentLineUps& lineUps, TournamentStage stage, const Match& match,
+                    size_t number) {
     const auto sideIn = [&](const Party& party) {
         const Registered* lineUp = number < party.fighters.size() ? findIn(lineUps.of(stage), party.fighters[number]) : nullptr;
-        return lineUp ? lineUp->side : Side{};
+        return lineUp ? withTodaysName(lineUp->side, world) : Side{};
     };
     return fight(sideIn(match.left), sideIn(match.right), FightType::Tournament, match.seed ^ int32_t(number));
 }
 
-static Match play(const TournamentLineUps& lineUps, TournamentStage stage, Match match) {
+static Match play(const World& world, const TournamentLineUps& lineUps, TournamentStage stage, Match match) {
     match.seed = newSeed();
     const size_t duels = stage == EightWilds ? teamSize : 1;
-    const auto next = [&] { match.lost.push_back(!duelOf(lineUps, stage, match, match.lost.size()).isWin); };
+    const auto next = [&] { match.lost.push_back(!duelOf(world, lineUps, stage, match, match.lost.size()).isWin); };
     while (match.lost.size() < duels) next();
     if (2 * std::ranges::count(match.lost, 0) == std::ssize(match.lost)) next();    // the decider
     return match;
@@ -124,7 +125,7 @@ static void fightRound(World& world, TournamentStage stage, int32_t round) {
         const Party *left = survivorOf(bracket, 2 * pair, round), *right = survivorOf(bracket, 2 * pair + 1, round);
         const Party* winner = left ? left : right;    // whoever has no opponent goes on
         if (left && right) {
-            const Match match = play(lineUps, stage,
+            const Match match = play(world, lineUps, stage,
                                      {.round = round,
                                       .left = *left,
                                       .right = *right,
@@ -174,7 +175,7 @@ static bool qualifies(const Player& p, const std::vector<int32_t>& inBracket, Kn
         if (std::ranges::count(inBracket, rivals[i])) continue;
         const Player& rival = whoIs(p.world, rivals[i]);
         lineUps.players[rival.id] = lineUpNow(rival);
-        const Match match = play(lineUps, FourSeas, {.left = single(p), .right = single(rival)});
+        const Match match = play(p.world, lineUps, FourSeas, {.left = single(p), .right = single(rival)});
         through |= match.leftWon();
         bracket.matches.push_back(match);
         ++fought;

@@ -119,7 +119,7 @@ const Party* ownTeamOf(const Player&);                                    // nul
 const Party* opponentOf(const KnockOut&, const Party&, int32_t round);    // null: nobody, or it isn't decided yet
 const TournamentEntry::Bet* betOf(const Player&, TournamentStage, int32_t round);
 int32_t supportersOf(const World&, TournamentStage, int32_t round, int32_t id);
-PVPFightInfo duelOf(const TournamentLineUps&, TournamentStage, const Match&, size_t number);
+PVPFightInfo duelOf(const World&, const TournamentLineUps&, TournamentStage, const Match&, size_t number);
 
 // Pushes the bracket of the running stage, and the red dots.
 void tellBracket(const Player&, Answer&);

@@ -190,7 +190,7 @@ static const Match* matchBetween(const Tournament& now, TournamentStage stage, i
 }
 
 static PVPFightInfo replayOf(const World& world, TournamentStage stage, const Match& match, size_t duel, int32_t left) {
-    PVPFightInfo fight = duelOf(world.kept<TournamentLineUps>(), stage, match, duel);
+    PVPFightInfo fight = duelOf(world, world.kept<TournamentLineUps>(), stage, match, duel);
     return match.left.id == left ? fight : seenByEnemy(fight);
 }
 
@@ -210,7 +210,7 @@ static void teamFight(Player&, const STRUCT_NCS_ROLE_LEITAI_LOOK_TEAM_FIGHT_DETA
     const auto& lineUps = std::as_const(a.world).kept<TournamentLineUps>().teams;
     const auto fighterOf = [&](const Party& team, size_t duel) -> STRUCT_LEITAI_FIGHT_DETAILS_ONE_SIDE {
         const int32_t id = team.fighters[duel];
-        const Side side = valueIn(lineUps, id).side;
+        const Side side = withTodaysName(valueIn(lineUps, id).side, a.world);
         return {side.level, side.name, std::as_const(whoIs(a.world, id)).value(RV_HEAD), side.power};
     };
     const auto serverOfTeam = [&](const Party& team) { return serverNameOf(whoIs(a.world, team.fighters.front())); };

@@ -133,7 +133,7 @@ static Side armed(const SiegeFighter& fighter, int32_t wins, const World& world)
     const auto* lineups = lineupsOf(fighter.roleId, world);
     const Side* sent = lineups ? findIn(*lineups, fighter.lineup) : nullptr;
     if (!sent) return {};
-    Side side = *sent;
+    Side side = withTodaysName(*sent, world);
     const auto* soldier = CityFightXianZhenYingTableData::getById(1);
     const auto more = [](auto value, int32_t percent, int32_t soldiers) {
         return decltype(value)(double(value) * (100 + percent) / 100) + soldiers;

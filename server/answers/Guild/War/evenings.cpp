@@ -148,7 +148,7 @@ static void watch(Player& p, const STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_REQUE
     if (!duel || !duel->isFought()) return a.reply(reply);
     reply.success = true;
     reply.addScore = guildwar::scores[duel->kind];
-    reply.fight = view.match->replay(*duel);
+    reply.fight = view.match->replay(*duel, a.world);
     if (view.fromTheRight) reply.fight = seenByEnemy(reply.fight);
     a.reply(reply);
 }

@@ -48,17 +48,18 @@ const WarFighter* WarTeam::fighter(int32_t kind, int32_t id) const {
 
 // ---- Duels
 
-PVPFightInfo WarMatch::replay(const WarDuel& duel) const {
+PVPFightInfo WarMatch::replay(const WarDuel& duel, const World& world) const {
     const WarFighter *ours = left.fighter(duel.kind, duel.left), *theirs = right.fighter(duel.kind, duel.right);
     if (!ours || !theirs) return {};
     const int32_t type = duel.kind == guildwar::Beasts ? FightType::GuildWarBeast : FightType::GuildWar;
-    return fight(tired(ours->side, duel.leftWins), tired(theirs->side, duel.rightWins), type, duel.seed);
+    return fight(tired(withTodaysName(ours->side, world), duel.leftWins),
+                 tired(withTodaysName(theirs->side, world), duel.rightWins), type, duel.seed);
 }
 
-static void decide(WarMatch& match, WarDuel duel) {
+static void decide(WarMatch& match, WarDuel duel, const World& world) {
     if (duel.isFought()) {
         duel.seed = newSeed();
-        duel.leftWon = match.replay(duel).isWin;
+        duel.leftWon = match.replay(duel, world).isWin;
     } else {
         duel.leftWon = duel.left != guildwar::nobody;
     }
@@ -66,12 +67,13 @@ static void decide(WarMatch& match, WarDuel duel) {
 }
 
 // Behind the last winner stand those for whom no enemy was left. They have won nothing.
-static void fightChain(WarMatch& match, const std::vector<int32_t>& left, const std::vector<int32_t>& right) {
+static void fightChain(WarMatch& match, const std::vector<int32_t>& left, const std::vector<int32_t>& right, const World& world) {
     int32_t leftWins = 0, rightWins = 0;
     size_t l = 0, r = 0;
     while (l < left.size() && r < right.size()) {
         decide(match,
-               {.kind = guildwar::Vanguard, .left = left[l], .right = right[r], .leftWins = leftWins, .rightWins = rightWins});
+               {.kind = guildwar::Vanguard, .left = left[l], .right = right[r], .leftWins = leftWins, .rightWins = rightWins},
+               world);
         const bool won = match.duels.back().leftWon;
         leftWins = won ? leftWins + 1 : 0;
         rightWins = won ? 0 : rightWins + 1;
@@ -85,10 +87,10 @@ static void fightChain(WarMatch& match, const std::vector<int32_t>& left, const 
 WarMatch fightMatch(const Guild& left, const Guild& right, int32_t day, const World& world) {
     WarLineup ours = finalLineup(left, day, world), theirs = finalLineup(right, day, world);
     WarMatch match{.left = teamOf(left, ours, world), .right = teamOf(right, theirs, world)};
-    fightChain(match, ours.vanguard, theirs.vanguard);
+    fightChain(match, ours.vanguard, theirs.vanguard, world);
     for (const int32_t kind : {guildwar::Beasts, guildwar::Generals, guildwar::Commander})
         for (size_t place = 0; place < ours.placesOf(kind)->size(); ++place)
-            decide(match, {.kind = kind, .left = (*ours.placesOf(kind))[place], .right = (*theirs.placesOf(kind))[place]});
+            decide(match, {.kind = kind, .left = (*ours.placesOf(kind))[place], .right = (*theirs.placesOf(kind))[place]}, world);
     return match;
 }
 

@@ -40,7 +40,7 @@ struct WarMatch {
 
     std::vector<const WarDuel*> duelsOf(int32_t kind) const;
     int32_t score(bool ofLeft, int32_t kind) const;
-    PVPFightInfo replay(const WarDuel&) const;
+    PVPFightInfo replay(const WarDuel&, const World&) const;
     STRUCT_FAMILY_WAR_DETAILS record(const WarDuel&, int32_t index, bool fromTheRight) const;
 };
 
