@@ -3,6 +3,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/SiegeRules.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/FightType.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
@@ -10,6 +11,7 @@
 #include "protocol/hero.h"
 #include "server/Profile.h"
 #include "server/answers/Guild/SiegeBattle/siege.h"
+#include "server/mail.h"
 #include "stage/ScrollView.h"
 #include "tests/Guild/InGuild.h"
 #include "tests/OnServer.h"
@@ -192,6 +194,31 @@ TEST_F(CityWarServer, MostBattlesAreOpenWhenTheyBegin) {
     EXPECT_GE(within(4), std::ssize(odds) * 8 / 10);
 }
 
+// With the lords who come to a founder in his first days.
+TEST_F(CityWarServer, AFoundedGuildCanTakeATownFromItsWatch) {
+    constexpr int towns[] = {14, 15, 16, 17};
+    server::BareLine& founder = line("founder");
+    founder.happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = server::newGuild(a.world);
+        guild.name = "Wolves";
+        while (guild.level().id < 2) guild.exp += 100;
+        admit(p, guild, GuildPost::Leader, a);
+    });
+    order("skip 3d");
+    int taken = 0;
+    for (const int town : towns) {
+        order("phase citywar declared");
+        founder.happen([&](server::Player& p, server::Answer& a) {    // nobody else is at war
+            for (const auto& [id, city] : std::map(warCities(a.world))) server::cityToChange(id, a) = {};
+            server::cityToChange(town, a).attacker = guildOf(p)->id;
+        });
+        order("phase citywar battle");
+        passTo(citywar::Over);
+        founder.happen([&](server::Player&, server::Answer& a) { taken += warCities(a.world).at(town).result == server::Taken; });
+    }
+    EXPECT_GT(taken, 0);
+}
+
 // More than a march has seconds: some are decided together.
 TEST_F(CityWarServer, NineBattlesAreFoughtAtOnce) {
     constexpr size_t many = 9;
@@ -251,7 +278,10 @@ TEST_F(CityWarServer, HisTroopFightsAsHisHeroesStandWhenARoundBegins) {
         orders.push_back(heroesIn(server::fight(now, now, FightType::Siege, 1)));
         const server::Siege& siege = *server::siegeOf(town, a.world);
         const server::SiegeFight fight = fightOut(siege, {server::ground::gate, true, {p.id}, {p.id}}, {}, a);
-        EXPECT_EQ(heroesIn(replayOf(fight, 0, a.world)), orders.back());
+        p.rename(p.name() + "!");
+        const PVPFightInfo replay = replayOf(fight, 0, a.world);
+        EXPECT_EQ(heroesIn(replay), orders.back());
+        EXPECT_EQ(replay.ownName, p.name()) << "as he is called by now";
     };
     order("phase citywar lineup");
     leader.send(Swap{1, 2});
@@ -290,6 +320,33 @@ TEST_F(CityWarServer, WhoAttacksHasADuelWhereverHisTroopMeetsEnemies) {
     });
     EXPECT_GT(met, 0);
     EXPECT_EQ(fought, met);
+}
+
+TEST_F(CityWarServer, WhoeverStandsReadyIsPaidThoughTheAttackersGuildDissolves) {
+    server::BareLine& founder = line("founder");
+    order("phase citywar declared");
+    founder.happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = server::newGuild(a.world);
+        guild.name = "Wolves";
+        guild.joinMode = JoinMode::Closed;
+        admit(p, guild, GuildPost::Leader, a);
+        server::cityToChange(ownTown, a).attacker = guild.id;
+    });
+    order("phase citywar signup");
+    leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{ownTown});
+    EXPECT_EQ(founder.ask<STRUCT_NS_FAMILY_QUIT_FAMILY>(STRUCT_NC_FAMILY_QUIT_FAMILY{}).result, 0);
+    int64_t before = 0, after = 0;
+    const auto count = [](int64_t& held) {
+        return [&](server::Player& p, server::Answer&) { held = server::held(p, server::inBag(citywar::siegeCoin, 0)); };
+    };
+    leader.happen(count(before));
+    order("phase citywar battle");
+    leader.happen(count(after));
+    EXPECT_EQ(after - before, CityFightCityTableData::getById(ownTown)->winReward);
+    leader.happen([](server::Player& p, server::Answer& a) {
+        EXPECT_EQ(server::mailsOf(p).back().sender, "The war office");
+        EXPECT_EQ(warCities(a.world).at(ownTown).holder, guildOf(p)->id);
+    });
 }
 
 TEST_F(CityWarServer, WhoFallsEatsNothingInTheRoundThatHeMisses) {

@@ -215,7 +215,8 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
     EXPECT_GT(report(leader, false).leftItem.vanguardScore + report(leader, false).rightItem.vanguardScore, 0);
 
     order("phase guildwar over");
-    int points = 0;
+    leader.happen([](server::Player& p, server::Answer&) { p.rename("Another Name"); });
+    int points = 0, own = 0;
     for (const int kind : {Vanguard, Beasts, Generals, Commander}) {
         const auto told = fights(leader, kind);
         points += scoreOf(told.fights, isRedWin).points;
@@ -223,8 +224,12 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
             const auto watched = watch(leader, kind, one.fightIndex);
             ASSERT_EQ(watched.success, one.redSide.roleId != nobody && one.blackSide.roleId != nobody);
             if (watched.success) EXPECT_EQ(watched.fight.isWin, one.redWin) << kind << ' ' << one.fightIndex;
+            if (!watched.success || one.redSide.roleId != leader.roleId()) continue;
+            EXPECT_EQ(watched.fight.ownName, "Another Name") << "or the game takes it for a stranger's";
+            ++own;
         }
     }
+    EXPECT_GT(own, 0);
     EXPECT_EQ(state(leader).score, scoreBefore + points);
     const int earned = prestige(leader);
     EXPECT_GE(earned, 900) << "at level 100, for signing up alone";
@@ -261,6 +266,27 @@ TEST_F(WarServer, ANewWorldsLastSeasonIsAWholeOne) {
         EXPECT_GE(season.members[i].score, guildwar::prestige(season.members[i].level, seasonDays * forSigningUp));
         if (i > 0) EXPECT_LE(season.members[i].score, season.members[i - 1].score);
     }
+}
+
+// Whoever comes to the guild or leaves it later has nothing to do with tonight.
+TEST_F(WarServer, ThePageKeepsTheLineupThatFought) {
+    EXPECT_EQ(join(leader), 0);
+    order("phase guildwar closed");
+    const auto lineup = [&] {
+        std::vector<int32_t> ids;
+        for (const int kind : {Vanguard, Generals, Commander})
+            for (const Fighter& fighter : list(leader, kind)) ids.push_back(fighter.roleId);
+        return ids;
+    };
+    const std::vector<int32_t> fought = lineup();
+    leader.happen([&](server::Player& p, server::Answer& a) {
+        const server::Guild& guild = *guildOf(p);
+        for (const int32_t id : {fought.front(), fought.back()})
+            if (id != p.id) release(*a.world.player(id), guild, GuildEvent::Left, a);
+        for (const auto& [id, other] : std::map(guildsOf(a.world)))
+            if (id != guild.id) admit(*a.world.player(other.members.begin()->first), guild, GuildPost::Member, a);
+    });
+    EXPECT_EQ(lineup(), fought);
 }
 
 TEST_F(WarServer, AllOfTheVanguardAreInItsFightAndWhoFoundNoEnemyHasSurvived) {

@@ -7,7 +7,7 @@
 #include "server/answers/Guild/PvpSiegelord/battles.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
 #include "server/answers/Guild/SiegeBattle/siege.h"
-#include "server/goods.h"
+#include "server/mail.h"
 #include "server/titles.h"
 
 namespace server {
@@ -39,6 +39,30 @@ static void inTurn(const Alarm& alarm, int32_t seconds, Answer& a) {
 static SiegeRound& roundToChange(int32_t cityId, Answer& a) { return reportToChange(cityId, a).rounds.back(); }
 static const SiegeRound& roundOf(int32_t cityId, const World& world) { return reportOf(cityId, world)->rounds.back(); }
 
+// ---- Pay
+
+static void pay(Player& p, int32_t cityId, bool won, Answer& a) {
+    const auto* city = CityFightCityTableData::getById(cityId);
+    const siege::Pay pay = siege::payFor(city ? city->winReward : 0, won);
+    Answer his = a.to(p);
+    give(p, {inBag(citywar::siegeCoin, pay.coins), silver(pay.silver)}, his);
+    addToStock(p, citywar::RankExperience, pay.experience, a);
+}
+
+// The guild that wanted the city has dissolved since. Whoever stands ready has won it, though nobody comes.
+static void payInVain(int32_t cityId, Answer& a) {
+    const auto* city = CityFightCityTableData::getById(cityId);
+    for (Player* p : signedUpPlayers(cityId, a.world)) {
+        pay(*p, cityId, true, a);
+        deliver(*p,
+                {.title = "Nobody came to " + (city ? city->name : ""),
+                 .content = "The guild that wanted the city exists no more. You stood ready, and are paid as after a victory.",
+                 .sender = "The war office"},
+                a);
+    }
+    if (siegeOf(cityId, a.world)) siegeToChange(cityId, a).outcome = CityHeld;
+}
+
 // ---- Before the first round
 
 // Line-ups are worked out little by little: it takes a while for all members of two guilds.
@@ -65,7 +89,10 @@ static void beginBattles(const Period&, const Period& begun, Answer& a) {
     forgetReports(a);
     forgetLineups(a);
     for (const auto& [id, city] : std::map(warCities(a.world))) {
-        if (!city.attacker) continue;
+        if (!city.attacker) {
+            payInVain(id, a);
+            continue;
+        }
         beginReport(id, a);
         for (Player* p : signedUpPlayers(id, a.world)) p->kept<Armoury>().carried = 0;    // no engine goes along unasked
         if (siegeOf(id, a.world)) muster(id, a);
@@ -234,14 +261,6 @@ static void countVictories(const SiegeRound& round, Answer& a) {
                 if (const Player* p = fight.winsOf(id) ? a.world.player(id) : nullptr) wins[guildOf(*p)] += fight.winsOf(id);
     for (const auto& [guild, count] : wins)
         if (guild) didInWar(*guild, WarDeed::BeatTroop, count, a);
-}
-
-static void pay(Player& p, int32_t cityId, bool won, Answer& a) {
-    const auto* city = CityFightCityTableData::getById(cityId);
-    const siege::Pay pay = siege::payFor(city ? city->winReward : 0, won);
-    Answer his = a.to(p);
-    give(p, {inBag(citywar::siegeCoin, pay.coins), silver(pay.silver)}, his);
-    addToStock(p, citywar::RankExperience, pay.experience, a);
 }
 
 static void decide(int32_t cityId, Answer& a) {

@@ -50,7 +50,7 @@ static int32_t closing() { return timeOn(today(), 20h); }
 WarLineup lineupOf(const Guild& guild, const World& world) {
     WarLineup lineup = valueIn(world.kept<WarLineups>().byGuild, guild.id);
     if (lineup.day != today()) lineup = {.day = today()};
-    if (isTruce()) return lineup;
+    if (lineup.closed || isTruce()) return lineup;
     std::erase_if(lineup.vanguard, [&](int32_t id) { return !guild.members.contains(id); });
     for (std::vector<int32_t>* places : {&lineup.generals, &lineup.commander})
         for (int32_t& id : *places)
