@@ -283,6 +283,7 @@ TEST_F(Brothers, WhoWasAwayForAWeekGoesWithoutAVote) {
     EXPECT_TRUE(!info.quickKick2 && info.quickKick3);
     EXPECT_EQ(line("liu").ask<STRUCT_NS_BROTHERS_KICK>(STRUCT_NC_BROTHERS_KICK{info.members[2].roleId, id()}).result, 0);
     EXPECT_EQ(own("liu")->count(), 2);
+    line("zhang").happen([](Player& p, Answer&) { EXPECT_EQ(mailsOf(p).back().title, "You have no sworn brothers any more"); });
 }
 
 TEST_F(Brothers, MissionsAreDoneTogetherAndClaimedByEach) {

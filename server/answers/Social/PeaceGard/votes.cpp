@@ -29,12 +29,11 @@ static void finish(const Brotherhood& voted, Outcome outcome, Answer& a) {
     ending.cancel(a.world, one.id);
     lordsVote.cancel(a.world, one.id);
     if (Player* p = outcome == Removed ? a.world.player(roleId) : nullptr) {
-        if (!p->account().empty())
-            deliver(*p,
-                    {.title = "You have no sworn brothers any more",
-                     .content = "The brothers of " + one.name + " go on without you.",
-                     .sender = "The peach garden"},
-                    a);
+        deliver(*p,
+                {.title = "You have no sworn brothers any more",
+                 .content = "The brothers of " + one.name + " go on without you. Your heroes lose what the oath has given them.",
+                 .sender = "The peach garden"},
+                a);
         release(one, *p, a);
         a.to(*p).push(STRUCT_NS_BROTHERS_KICK_RESULT{outcome, roleId, one.id});
     }
