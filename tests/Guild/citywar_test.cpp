@@ -194,9 +194,9 @@ TEST_F(CityWarServer, MostBattlesAreOpenWhenTheyBegin) {
     EXPECT_GE(within(4), std::ssize(odds) * 8 / 10);
 }
 
-// With the lords who come to a founder in his first days.
-TEST_F(CityWarServer, AFoundedGuildCanTakeATownFromItsWatch) {
-    constexpr int towns[] = {14, 15, 16, 17};
+// So he has a battle that the lords of his first days can win. A third of them stays away each day.
+TEST_F(CityWarServer, ATownsWatchIsNoStrongerThanAFoundedGuild) {
+    constexpr int town = 14, days = 3;
     server::BareLine& founder = line("founder");
     founder.happen([](server::Player& p, server::Answer& a) {
         server::Guild& guild = server::newGuild(a.world);
@@ -205,18 +205,22 @@ TEST_F(CityWarServer, AFoundedGuildCanTakeATownFromItsWatch) {
         admit(p, guild, GuildPost::Leader, a);
     });
     order("skip 3d");
-    int taken = 0;
-    for (const int town : towns) {
+    double power[2]{};
+    for (int day = 0; day < days; ++day) {
         order("phase citywar declared");
         founder.happen([&](server::Player& p, server::Answer& a) {    // nobody else is at war
             for (const auto& [id, city] : std::map(warCities(a.world))) server::cityToChange(id, a) = {};
             server::cityToChange(town, a).attacker = guildOf(p)->id;
         });
         order("phase citywar battle");
+        wait(20);
+        founder.happen([&](server::Player&, server::Answer& a) {
+            for (const auto& [id, troop] : server::siegeOf(town, a.world)->troops)
+                power[troop.defends] += troopRecord(id, a.world).power;
+        });
         passTo(citywar::Over);
-        founder.happen([&](server::Player&, server::Answer& a) { taken += warCities(a.world).at(town).result == server::Taken; });
     }
-    EXPECT_GT(taken, 0);
+    EXPECT_GT(power[0], 0.9 * power[1]);
 }
 
 // More than a march has seconds: some are decided together.

@@ -204,6 +204,7 @@ const Payday paydays[] = {
      .when = "championship over",
      .letter = "In the Dragon division you have won",
      .earn = signUpForChampionship,
+     .account = "veteran",    // another may fall before the knock-out
      .early = true},
     {.name = "Bet", .when = "championship last8", .letter = "^You have (won|lost) your bet", .earn = betOnChampionship},
     {.name = "Tournament",
