@@ -219,7 +219,8 @@ TEST_F(Growth, GivesTheHeroWhatItsPageNames) {
 
 // From nothing to what is named. What gives shares of all comes first, and is taken away again.
 TEST_F(Growth, EachSourceGivesWhatItsPageNames) {
-    constexpr int bear = 30110, ox = 30210, deer = 30910, tortoise = 31010, blueSteel = 170002, fury = 5, sharpClaws = 101;
+    constexpr int brownHorse = 30110, whiteHorse = 30210, mare = 30910, warOx = 31010, blueSteel = 170002, fury = 5,
+                  sharpClaws = 101;
     constexpr int helmet = 216003, boots = 416003, coral = 24043, beryl = 24073, wing = 27031, maChao = 25022, zhangFei = 25003;
     constexpr int redHelmet = 215003;
     const auto happen = [&](const std::function<void(server::Player&, server::Answer&)>& what) {
@@ -234,7 +235,8 @@ TEST_F(Growth, EachSourceGivesWhatItsPageNames) {
     const int64_t onHead = dress(hero, helmet), onFeet = dress(hero, boots);
     for (int level = 0; level < 5; ++level) mainScene().request(STRUCT_NCS_ROLE_ZHUGONGFU_UPLEVEL{});    // opens a statue
     const int64_t other = own(zhangFei, 1, [](ROLE_ITEM_INFO& info) { info.fightPos = 2; });
-    happen([&](server::Player& p, server::Answer&) { p.change(hero)->level = 49; });
+    constexpr int tooYoungForHisBlade = 49;    // which would be a bond, too
+    happen([&](server::Player& p, server::Answer&) { p.change(hero)->level = tooYoungForHisBlade; });
 
     std::function<void()> leave;
     const auto ride = [&](int kind) {
@@ -245,8 +247,7 @@ TEST_F(Growth, EachSourceGivesWhatItsPageNames) {
     const auto mountsWords = [] { return text("attrName") + " " + text("attrValue"); };
     const auto set = [&](int64_t piece, int gem, int icon) {
         constexpr int special = 2;
-        const int64_t set = own(gem);
-        mainScene().request(STRUCT_NCS_ROLE_GEM_INSERT{piece, set, special});
+        mainScene().request(STRUCT_NCS_ROLE_GEM_INSERT{piece, own(gem), special});
         leave = [] { tap("Gemstone3.pickOffGemBtn"); };    // six levels would add more
         mainScene().enterGemMainUILayer(0);
         play::wait(0.5f);
@@ -265,10 +266,10 @@ TEST_F(Growth, EachSourceGivesWhatItsPageNames) {
         std::function<void()> take;    // and look at its page
         std::function<std::string()> words;
     } sources[] = {
-        {"a mount of HP", [&] { ride(bear); }, mountsWords},
-        {"a mount of attack", [&] { ride(ox); }, mountsWords},
-        {"a mount of speed", [&] { ride(deer); }, mountsWords},
-        {"a mount of armour", [&] { ride(tortoise); }, mountsWords},
+        {"a mount of HP", [&] { ride(brownHorse); }, mountsWords},
+        {"a mount of attack", [&] { ride(whiteHorse); }, mountsWords},
+        {"a mount of speed", [&] { ride(mare); }, mountsWords},
+        {"a mount of armour", [&] { ride(warOx); }, mountsWords},
         {"a divine weapon",
          [&] {
              const int64_t blade = dress(hero, blueSteel);
