@@ -71,17 +71,15 @@ TEST_F(PvpServer, RivalsComeForHisCoins) {
     EXPECT_EQ(value("veteran", RV_CONTEST_COINS), coins + won);
 }
 
-TEST_F(PvpServer, WhoHasBeenPlunderedComesBackWithCoins) {
+TEST_F(PvpServer, WhoHasPlunderedOrBeenPlunderedComesBackWithHisCoins) {
     const STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_REQUEST others{true};
-    const auto poorest = [&] {
-        const auto reply = line("veteran").ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(others);
-        return std::ranges::min(reply.enemies, {}, &CONTEST_ENEMY_DATA::money).money;
-    };
-    EXPECT_GT(poorest(), 200);
-    line("veteran").happen([&](server::Player& p, server::Answer&) {
-        for (const int32_t id : server::rivalsOf(p.world)) p.world.player(id)->value(RV_CONTEST_COINS) = 0;
-    });
-    EXPECT_GT(poorest(), 200);
+    for (const int32_t left : {500, 0, 9000}) {
+        line("veteran").happen([&](server::Player& p, server::Answer&) {
+            for (const int32_t id : server::rivalsOf(p.world)) p.world.player(id)->value(RV_CONTEST_COINS) = left;
+        });
+        for (const CONTEST_ENEMY_DATA& rival : line("veteran").ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(others).enemies)
+            EXPECT_TRUE(rival.money > 200 && rival.money <= 600) << rival.money << " after " << left;
+    }
 }
 
 // Two are banned, and the opponent may pick three of the same.

@@ -55,8 +55,9 @@ static std::vector<int32_t> rivalsNear(const Player& p) {
 }
 
 static int32_t coinsOf(const Rival& rival) { return 20 + rival.upTo(480); }
+constexpr int32_t more = 100;    // that he may hold
 
-// Whoever comes to the ring has made up for what he lost there.
+// Whoever comes to the ring has made up for what he lost there, and spent what he took.
 static void drawRivals(Player& p, Dice& dice) {
     const std::vector<int32_t> near = rivalsNear(p);
     std::vector<int32_t>& rivals = p.kept<Contest>().rivals;
@@ -64,8 +65,9 @@ static void drawRivals(Player& p, Dice& dice) {
     for (ptrdiff_t place = 0; place < ring; ++place) {
         const int32_t id = near[place * choices + dice.below(choices)];
         Player& rival = whoIs(p.world, id);
-        const int32_t earned = coinsOf(rivalWithId(id).value());
-        if (std::as_const(rival).value(RV_CONTEST_COINS) < earned) rival.value(RV_CONTEST_COINS) = earned;
+        const int32_t earned = coinsOf(rivalWithId(id).value()), held = std::as_const(rival).value(RV_CONTEST_COINS);
+        if (const int32_t brought = std::clamp(held, earned, earned + more); brought != held)
+            rival.value(RV_CONTEST_COINS) = brought;
         rivals.push_back(id);
     }
 }
@@ -270,7 +272,7 @@ static void noteLastPoints(Answer& a) {
 }
 static void noteAtLogin(Player& p, Answer&) { noteLastPoint(p); }
 
-static void outfit(Player& p, const Rival& rival, Dice& dice) { p.value(RV_CONTEST_COINS) = coinsOf(rival) + dice.below(100); }
+static void outfit(Player& p, const Rival& rival, Dice& dice) { p.value(RV_CONTEST_COINS) = coinsOf(rival) + dice.below(more); }
 
 // A sample account's reports name the rival by his id, and the time as so many seconds ago. Others have come before he first
 // does.
