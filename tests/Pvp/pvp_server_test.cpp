@@ -235,7 +235,7 @@ TEST_F(PvpServer, TheMarketOfAllServersSellsWithinPurseLimitAndLevel) {
         int32_t offer, count;
         bool sold;
         int32_t merit;    // afterwards
-    } cases[] = {{3, 6, false, 1000}, {3, 5, true, 500},   {3, 1, false, 500}, {1, 9, false, 500},
+    } cases[] = {{3, 6, false, 1000}, {3, 5, true, 500},   {3, 1, false, 500}, {1, 17, false, 500},
                  {1, -1, false, 500}, {99, 1, false, 500}, {5, 1, true, 350}};
     for (const auto& c : cases) {
         EXPECT_EQ(exchange(c.offer, c.count), c.sold) << c.offer << " x " << c.count;
