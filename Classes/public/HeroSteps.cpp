@@ -25,10 +25,11 @@ std::pair<int, int> rankOf(const Hero& hero) {
     return {hero.row ? hero.row->rarity : 0, RoleAssist::calculateFightPoint_Hero_PvP(hero)};
 }
 
+int topHeroLevel() { return int(PlayerLvTableData::dataMap.size()); }
+
 // Up to the next level, if there is one.
 int mostExpAt(int playerLevel, const HeroTableData& hero) {
-    const int last = int(PlayerLvTableData::dataMap.size());
-    if (playerLevel >= last) return RoleAssist::getBeginExpByLevel(last, hero.rarity, hero.heroType);
+    if (playerLevel >= topHeroLevel()) return RoleAssist::getBeginExpByLevel(topHeroLevel(), hero.rarity, hero.heroType);
     return RoleAssist::getBeginExpByLevel(playerLevel + 1, hero.rarity, hero.heroType) - 1;
 }
 

@@ -19,6 +19,7 @@ std::pair<int, int> rankOf(const Hero&);          // by rarity, then by fight po
 
 // ---- Levels
 
+int topHeroLevel();
 int mostExpAt(int playerLevel, const HeroTableData&);    // no hero outgrows his lord
 
 inline constexpr int expItems[] = {800, 801, 802};    // the smallest first

@@ -72,6 +72,7 @@ TEST_F(QuickLevels, TakeNothingForWhoHasTheHighestLevel) {
     const auto before = stock();
     open(canon);
     EXPECT_TRUE(shown("ExpFull"));
+    EXPECT_EQ(play::shownText("HeroQuickLvCCB.ExpInfo"), "Highest");
     tap("TuFeiBtn");
     EXPECT_TRUE(says("HERO_NOT_ENOUGH_LEVEL"));
     EXPECT_EQ(changeSince(before), (std::map<int, int>()));

@@ -19,7 +19,6 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Page.h"
 #include "base/Whole.h"
 #include "protocol/hero.h"
@@ -199,7 +198,7 @@ void HeroQuickLvCCB::SetData(FeedSupply& supply, int64_t uuid) {
 // It answers how full the bar should be.
 float HeroQuickLvCCB::showExperience(int level) {
     const int within = exp_ - beginOf(level), span = spanOf(level);
-    ExpInfo->setString("%d/%d", within, span);
+    ExpInfo->setString(level < topHeroLevel() ? format("%d/%d", within, span) : textOf("ACTIVITY_MISSION_MAX"));
     return span > 0 && within < span ? float(within) * 100 / float(span) : 0;
 }
 
@@ -216,7 +215,7 @@ void HeroQuickLvCCB::feed() {
     FeedSupply* supply = supply_.get();
     if (!supply || !hero()) return;
     if (supply->left() <= 0) return toast("HERO_LVUP_NOT_ENOUGH_TUFEILING");
-    if (levelAt(exp_) >= std::ssize(PlayerLvTableData::dataMap)) return toast("HERO_NOT_ENOUGH_LEVEL");
+    if (levelAt(exp_) >= topHeroLevel()) return toast("HERO_NOT_ENOUGH_LEVEL");
     if (room() <= 0) return toast("HERO_LVUP_NOT_ENOUGH_LEVEL");
     const int each = RoleAssist::getTufeiExp(supply->itemId());
     if (each <= 0) return;

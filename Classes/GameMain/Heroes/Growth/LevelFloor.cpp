@@ -14,7 +14,6 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "base/CountOn.h"
 #include "protocol/hero.h"
 
@@ -98,14 +97,15 @@ void HeroLevelFloor::refresh() {
 void HeroLevelFloor::showLevel(const LevelCurve& curve, int level, int64_t total) {
     shownLevel_ = level;
     HeroLevel->setString(textOr("LEVEL_FORMAT", "%d级", level));
-    ExpInfo->setString("%d/%d", total - curve.begin(level), curve.span(level));
+    ExpInfo->setString(level < topHeroLevel() ? format("%d/%d", total - curve.begin(level), curve.span(level))
+                                              : textOf("ACTIVITY_MISSION_MAX"));
 }
 
 void HeroLevelFloor::addHeroLevelByLevel(int levels) {
     if (!hero()) return;
     const LevelCurve curve{*hero()->row};
     const int own = hero()->info.exp, level = curve.levelAt(own);
-    if (level >= std::ssize(PlayerLvTableData::dataMap)) {
+    if (level >= topHeroLevel()) {
         toast("HERO_NOT_ENOUGH_LEVEL");
     } else if (level >= playerLevel()) {
         toast("HERO_ENOUGH_LEVEL");
