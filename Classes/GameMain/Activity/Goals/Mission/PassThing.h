@@ -30,7 +30,9 @@ struct FreeThings {
         first.show(things, 0);
         second.show(things, 1);
         first.holder->setPositionX(two ? -second.holder->getPositionX() : 0);
-        place->setScale(two ? 0.68f : 1);
+        const float scale = two ? 0.68f : 1;
+        place->setScale(scale);
+        for (const PassThing* thing : {&first, &second}) thing->count->setScale(1 / scale);    // it stays legible
     }
 };
 
