@@ -72,6 +72,6 @@ Hooked rivalsWin(ActivityType type, Amount (*prize)(Dice&), std::string_view fil
     return onZoneRunBegins(type, begin, file);
 }
 
-HOOKS(everyWhileOn(3h, goOn))
+HOOKS(everyAlsoWhileOff(3h, goOn))
 
 }    // namespace server
