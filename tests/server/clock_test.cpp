@@ -271,6 +271,23 @@ TEST_F(Time, NoGiftOfTheFirstDaysComesTwiceThroughAJump) {
     EXPECT_EQ(gifts(), 1u);
 }
 
+// Whatever a date that was once far ahead makes up for, he has been away.
+TEST_F(Time, SixWeeksAwayEndOnAnotherDay) {
+    const auto date = [&] {
+        int32_t found = 0;
+        line("comrade").happen([&](const Player&, Answer&) { found = today(); });
+        return found;
+    };
+    const double ahead = 365. * day + 20 * hour;
+    restart(ahead);
+    date();
+    wait(-ahead);    // it is set right, and time goes on from there
+    wait(hour);
+    const int32_t before = date();
+    restart(42. * day);
+    EXPECT_GT(date(), before);
+}
+
 TEST_F(Time, AClockThatWasDecadesBehindTakesNobodyToTheEndOfTheCalendar) {
     const auto date = [&] {
         int32_t found = 0;

@@ -1,11 +1,16 @@
 // What a player has keeps over a day, a visit or another deed that doesn't concern it.
 #include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ActivityTable.h"
 #include "protocol/bookhole.h"
+#include "protocol/divination.h"
 #include "protocol/exploration.h"
 #include "protocol/guildfight.h"
+#include "protocol/lovegod.h"
+#include "protocol/luckywheel.h"
 #include "protocol/mansion.h"
 #include "protocol/profile.h"
+#include "protocol/strawboats.h"
 #include "protocol/treasurehunt.h"
 #include "server/answers/Estate/patrol.h"
 #include "server/books.h"
@@ -112,6 +117,36 @@ int32_t hasCard(Seasons& s) {
     return days > 0;
 }
 
+// ---- What leads to a certain prize outlasts the event.
+
+template<int event, auto request> void playOnce(Seasons& s) {
+    s.order("seed 1");
+    s.order(format("event open %d 1d", event));
+    s.player().send(request);
+}
+template<int event> void passRun(Seasons& s) {
+    s.order(format("event close %d", event));
+    s.wait(86400);
+    s.order(format("event open %d 1d", event));
+}
+
+int32_t runsSinceRare(Seasons& s) {
+    s.player().logIn();
+    return s.player().last<STRUCT_NCS_ACTIVITY_LUCKYRUN_START_RESPONSE>().rareProgress;
+}
+int32_t spinsSinceRare(Seasons& s) {
+    s.player().logIn();
+    return s.player().last<STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN>().sinceRare;
+}
+int32_t shotsAtBoats(Seasons& s) { return s.player().ask<STRUCT_CAOCHUANJIEJIAN_RESULT>(STRUCT_CAOCHUANJIEJIAN{}).progress; }
+int32_t deals(Seasons& s) {
+    return s.player().ask<STRUCT_NS_ACTIVITY_BUGUA_STATE>(STRUCT_ACTIVITY_RECEIVE_BUGUA_DATE{}).dealCount;
+}
+int32_t openedOfLove(Seasons& s) {
+    const auto board = s.player().ask<STRUCT_NS_UPDATE_DISCOVER_TREASURE>(STRUCT_NC_UPDATE_DISCOVER_TREASURE{});
+    return int32_t(board.opened.size());
+}
+
 const Lasting all[] = {
     {"free rolls of the treasure hunt", saveRolls, passMidnight, freeRolls, 4},
     {"the best fight against the world boss", strikeWorldBoss, passVisit, hasBestFight, 1},
@@ -122,6 +157,13 @@ const Lasting all[] = {
     {"jade", saveJade, passMidnight, jade, jadeADay + 1},
     {"the grave to which a raid has led", raidGrave, passMidnight, grave, 5},
     {"both months of two cards", buyCard, buyAnother, hasCard, 1},
+    {"dice runs since a rare prize", playOnce<756045, STRUCT_NCS_ACTIVITY_LUCKYRUN_START_REQUEST{3, 10}>, passRun<756045>,
+     runsSinceRare, 10, veteran},
+    {"spins since a rare prize", playOnce<756083, STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START{.count = 10}>, passRun<756083>,
+     spinsSinceRare, 10, veteran},
+    {"shots at the straw boats", playOnce<213, STRUCT_MISSILE_ONE{}>, passRun<213>, shotsAtBoats, 1, veteran},
+    {"deals of the oracle", playOnce<756040, STRUCT_NCS_ACTIVITY_BUGUA_HERO_ID{25001}>, passRun<756040>, deals, 1, veteran},
+    {"a board of the love god", playOnce<755084, STRUCT_NC_ROLE_DISCOVER_TREASURE{7}>, passRun<755084>, openedOfLove, 1, veteran},
 };
 
 }    // namespace
@@ -135,6 +177,28 @@ TEST_F(Seasons, WhatIsSavedLasts) {
         each.pass(*this);
         EXPECT_EQ(each.held(*this), each.left);
     }
+}
+
+// Each event is too short for a hundred.
+TEST_F(Seasons, TheHundredthCallIsSureOverSeveralEvents) {
+    using Ten = STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_HERO_TEN;
+    constexpr int32_t event = 301;
+    const std::vector<int32_t>& shown = ActivityTableData::getById(event)->timeHeroShowHero;
+    order("seed 1");
+    command("give 229 400");
+    int since = 0, featured = 0;
+    for (int run = 0; run < 8; ++run) {
+        order(format("event open %d 1d", event));
+        for (int i = 0; i < 5; ++i)
+            for (const int32_t prize : player().ask<Ten>(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_HERO_TEN{event}).itemIds) {
+                ++since;
+                ASSERT_LE(since, 100);
+                if (std::ranges::count(shown, prize)) since = 0, ++featured;
+            }
+        order(format("event close %d", event));
+        wait(86400);
+    }
+    EXPECT_GE(featured, 4);
 }
 
 }    // namespace server

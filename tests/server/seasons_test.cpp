@@ -14,12 +14,14 @@
 #include "protocol/crossmonster.h"
 #include "protocol/crossscore.h"
 #include "protocol/demongod.h"
+#include "protocol/divination.h"
 #include "protocol/gift.h"
 #include "protocol/godking.h"
 #include "protocol/guildwar.h"
 #include "protocol/herostory.h"
 #include "protocol/herotrial.h"
 #include "protocol/redenvelope.h"
+#include "protocol/treasurehunt.h"
 
 #include <regex>
 
@@ -178,6 +180,17 @@ void winTrial(Seasons& s) {
     s.player().send(STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT{trial, 0});
 }
 
+void dealForOracle(Seasons& s) {    // and he opens no card
+    open<756040>(s);
+    s.command("give 119 1");
+    s.player().send(STRUCT_NCS_ACTIVITY_BUGUA_HERO_ID{25001});
+}
+void walkToAGame(Seasons& s) {    // of rock, paper, scissors
+    open<753033>(s);
+    s.command("huntroll 5");
+    s.player().send(STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI{});
+}
+
 // On the first day of two, in whose tasks he gets far enough.
 void beLivelyAfterReturn(Seasons& s) {
     s.player().logOut();
@@ -251,6 +264,8 @@ const Payday paydays[] = {
     {.name = "WeekOfMissionPass", .when = "tomorrow", .letter = "^Mission Pass", .earn = finishWeekOfPass},
     {.name = "RaceForStars", .when = "tomorrow", .letter = "^Race for Stars", .earn = openRaceForStars, .account = "veteran"},
     {.name = "HeroCall", .when = "tomorrow", .letter = "^Hero Call", .earn = callHeroes, .letters = 3},
+    {.name = "Oracle", .when = "tomorrow", .letter = "^The Oracle", .earn = dealForOracle, .account = "veteran"},
+    {.name = "TreasureHunt", .when = "tomorrow", .letter = "^Treasure Hunt", .earn = walkToAGame, .account = "veteran"},
     {.name = "Balloons", .when = "tomorrow", .letter = "^Balloons", .earn = shootBalloons},
     {.name = "MoneyHome", .when = "tomorrow", .letter = "^Money", .earn = spendIngots<754048>},
     {.name = "Envelopes", .when = "tomorrow", .letter = "^Unopened envelopes", .earn = openEnvelopes, .account = "veteran"},
@@ -363,6 +378,18 @@ TEST_F(Seasons, WhoStaysAwayForMonthsIsPaidForHisSharesOnce) {
         restart(days * 86400.);
         EXPECT_EQ(lettersThat(*this, account, "^Fund Days"), 1);
         player().happen([&](const Player& p, Answer&) { EXPECT_FALSE(eventRuns(p, EventType::FundClaim)) << "nothing is owed"; });
+    }
+}
+
+// The points of his last day don't count in a run that he doesn't play.
+TEST_F(Seasons, HeroesReturnPaysNobodyWhoStaysAway) {
+    player();
+    beLivelyAfterReturn(*this);
+    player().logOut();
+    for (int fortnight = 0; fortnight < 3; ++fortnight) {
+        wait(14 * 86400);
+        EXPECT_EQ(lettersThat(*this, account, "^Heroes Return"), 1);
+        open<341>(*this);
     }
 }
 
