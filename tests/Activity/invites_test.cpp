@@ -274,6 +274,7 @@ TEST_F(Invites, WhoSharesHisStoryGetsHisGift) {
     tap("gratitude");
     play::wait(0.3f);
     EXPECT_TRUE(shown("Activity_gratitudeComic"));
+    play::wait(2);
     EXPECT_EQ(play::shownText("Day"), "3") << "from Sunday to Wednesday";
     for (int page = 2; page <= 4; ++page) {
         play::wait(2);
