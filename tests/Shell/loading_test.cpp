@@ -132,7 +132,7 @@ TEST_F(Loading, ShowsEachTipOnce) {
     server().hold(5000000);
     director().push(ResourceLoaderLayer::scene(0));
     std::set<std::string> tips;
-    for (int i = 0; i < 85; ++i) {
+    for (size_t i = 0; i < 10 * LoadingTipsTableData::dataMap.size(); ++i) {    // each stands for four seconds
         play::wait(0.5f);
         if (shown("TipText")) tips.insert(play::shownText("TipText"));
     }
