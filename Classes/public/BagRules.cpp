@@ -74,13 +74,13 @@ std::vector<RewardItem> offersOfBox(const ItemBoxChooseTableData& box) {
 
 // Heroes of the highest quality are trained apart from their levels.
 static bool hasGrown(const Hero& hero) {
-    return hero.info.exp > 0 || hasGrown(hero.info) || hasLastingGrowth(hero.info) ||
+    return hero.info.exp > 0 || canBeReborn(hero.info) || hasLastingGrowth(hero.info) ||
            role<RoleHeroes>().flyUpSpecials.contains(hero.info.uuid);
 }
 
 bool hasGrown(const Item& thing) {
     if (const auto* hero = dynamic_cast<const Hero*>(&thing)) return hasGrown(*hero);
-    if (dynamic_cast<const ShenBing*>(&thing)) return weapons::hasGrown(thing.info);
+    if (dynamic_cast<const ShenBing*>(&thing)) return weapons::canBeReborn(thing.info);
     if (dynamic_cast<const Equip*>(&thing)) return thing.info.exp > 0;    // promoted: levels and stars come back
     return thing.info.mountRankExp > 0;
 }

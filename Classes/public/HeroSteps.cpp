@@ -89,7 +89,7 @@ std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero) {
     return row && step < row->transformItems.size() ? row->transformItems[step] : std::vector<ItemCount>();
 }
 
-bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXingLevel > 1 || hero.starExp > 0; }
+bool canBeReborn(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXingLevel > 1 || hero.starExp > 0; }
 
 bool hasLastingGrowth(const ROLE_ITEM_INFO& hero) {
     const auto& [ids, levels] = hero.qianZhi;

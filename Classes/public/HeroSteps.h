@@ -54,7 +54,7 @@ inline constexpr int lastTransformedLevel = 4;
 bool hasFullStage(const ROLE_ITEM_INFO& hero);
 std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero);
 
-bool hasGrown(const ROLE_ITEM_INFO& hero);            // so that a rebirth has something to undo
+bool canBeReborn(const ROLE_ITEM_INFO& hero);         // so that a rebirth has something to undo
 bool hasLastingGrowth(const ROLE_ITEM_INFO& hero);    // forms, infusions, breakthroughs: no rebirth undoes or returns them
 int rebirthPrice(const HeroTableData&);               // in ingots
 

@@ -18,7 +18,7 @@ bool isBound(int itemId) {
     return row && row->bindingKind > boundToType;
 }
 
-bool hasGrown(const ROLE_ITEM_INFO& w) {
+bool canBeReborn(const ROLE_ITEM_INFO& w) {
     return w.level > 1 || w.starExp > 0 || w.jueXingLevel > 1 || w.forgingStar > 0 || w.forgingStage > 0;
 }
 

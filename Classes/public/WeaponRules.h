@@ -23,8 +23,8 @@ inline constexpr int starIron = 520, ember = 522;    // for stars, and for boxes
 inline constexpr int boundToType = 1;                // the binding kind of common weapons; the others are bound to one hero
 inline constexpr int starsOfStage = 7;
 
-bool isBound(int itemId);                          // a weapon that belongs to one hero
-bool hasGrown(const protocol::ROLE_ITEM_INFO&);    // so that a rebirth gives something back
+bool isBound(int itemId);                             // a weapon that belongs to one hero
+bool canBeReborn(const protocol::ROLE_ITEM_INFO&);    // so that a rebirth gives something back
 
 // ---- What comes next. Null at its end.
 

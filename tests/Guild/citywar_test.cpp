@@ -194,6 +194,32 @@ TEST_F(CityWarServer, MostBattlesAreOpenWhenTheyBegin) {
     EXPECT_GE(within(4), std::ssize(odds) * 8 / 10);
 }
 
+// Also when he bids for a city that friends of his hold, and lords answer.
+TEST_F(CityWarServer, LordsDontOutbidHimForACityOfMuchWeakerPlayers) {
+    constexpr int town = 14;
+    line("founder").happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = server::newGuild(a.world);
+        guild.name = "Wolves";
+        guild.joinMode = JoinMode::Closed;
+        admit(p, guild, GuildPost::Leader, a);
+        server::cityToChange(town, a).holder = guild.id;
+    });
+    order("phase citywar declare");
+    const auto leads = [&] {
+        bool does = false;
+        EXPECT_EQ(declare(town, 8000), 0);
+        wait(25);
+        leader.happen([&](server::Player& p, server::Answer& a) {
+            does = warCities(a.world).at(town).bids.front().guild == guildOf(p)->id;
+        });
+        return does;
+    };
+    EXPECT_TRUE(leads());
+    EXPECT_EQ(withdraw(town), 0);
+    leader.happen([](server::Player&, server::Answer& a) { server::cityToChange(town, a).holder = 0; });
+    EXPECT_FALSE(leads()) << "some would have paid for it";
+}
+
 // So he has a battle that the lords of his first days can win. A third of them stays away each day.
 TEST_F(CityWarServer, ATownsWatchIsNoStrongerThanAFoundedGuild) {
     constexpr int town = 14, days = 3;
@@ -350,6 +376,7 @@ TEST_F(CityWarServer, WhoeverStandsReadyIsPaidThoughTheAttackersGuildDissolves) 
     leader.happen([](server::Player& p, server::Answer& a) {
         EXPECT_EQ(server::mailsOf(p).back().sender, "The war office");
         EXPECT_EQ(warCities(a.world).at(ownTown).holder, guildOf(p)->id);
+        EXPECT_FALSE(isHeldByBattle(p.id, a.world)) << "he may leave his guild";
     });
 }
 

@@ -93,7 +93,7 @@ TEST_F(DivineWeapons, GrowInThreeWaysAndRebirthGivesAllOfItBack) {
     tapAndWait("FightHeroInfo_Reburn.OKClick", 2);
     EXPECT_EQ(changeSince(before), (std::map<int, int>()));
     EXPECT_EQ(ingots - player().GetRoleValue(RV_YUANBAO), weapon(uuid).row->rebirthPrice);
-    EXPECT_FALSE(weapons::hasGrown(weapon(uuid).info));
+    EXPECT_FALSE(weapons::canBeReborn(weapon(uuid).info));
 }
 
 // Stars and stages name base values, which an awakening raises. It doesn't raise those of inscriptions.

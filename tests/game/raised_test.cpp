@@ -84,7 +84,7 @@ TEST_F(Raised, IsUsedUpOnlyAfterAQuestionAndWhenNoFreshOneIsThere) {
              tap("miClick");
          },
          "miPromote0", "OKButton"},
-        {"the furnace", ironSword, 4, [](ROLE_ITEM_INFO& sword) { sword.exp = 100; },
+        {"the furnace", goldSword, 4, [](ROLE_ITEM_INFO& sword) { sword.exp = 40; },
          [] {
              mainScene().enterEquipRecycle(true, 0, 1);
              play::wait(1);
@@ -105,9 +105,9 @@ TEST_F(Raised, IsUsedUpOnlyAfterAQuestionAndWhenNoFreshOneIsThere) {
             const ItemTableData* row = ItemTableData::getById(other);
             return row && (row->type == ItemTableData::getById(item)->type || row->type == ItemType::VariantPiece);
         });
+        gain(item, count);
         const int64_t grown = gain(item);
         change(grown, grow);
-        gain(item, count);
         const auto isThere = [&] { return Role::self()->bag.getByUUID(grown) != nullptr; };
         const int before = held(item);
         choose();

@@ -290,9 +290,6 @@ public:
     // ================================================================ Red dots of the activity hub: kept, and computed anew
     void setActivityNotification(ActivityChooseCCB_Type, bool on);
     bool hasActivityNotification(ActivityChooseCCB_Type) const;
-    bool hasActivityNotification(int) const = delete;    // it would be taken for `limited`
-    bool hasActivityNotification(bool limited) const;    // any of the limited-time hub, or of the other
-    int getActivityNeedLevelByActivityType(ActivityChooseCCB_Type) const;
     void updateChengzhangjihua();    // all of them
     void updateVipDayGift();
     void updateJijinRedPoint();

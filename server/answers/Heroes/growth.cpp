@@ -187,7 +187,7 @@ static void giveRebirth(Player& p, const STRUCT_NCS_ROLE_HERO_CHONGSHENG& ask, A
     enum : int32_t { Reborn, NothingToUndo, TooPoor, BagFull = 4 };
     const auto refuse = [&](int32_t why) { a.refuse(STRUCT_NCS_ROLE_HERO_CHONGSHENG_RTN{why, ask.heroUuid}); };
     const ROLE_ITEM_INFO* info = heroOf(p, ask.heroUuid);
-    if (!info || !hasGrown(*info)) return refuse(NothingToUndo);
+    if (!info || !canBeReborn(*info)) return refuse(NothingToUndo);
 
     const Hero hero(*info, nullptr);
     Rewards returned;

@@ -176,7 +176,7 @@ static void beReborn(Player& p, const STRUCT_NCS_ROLE_SHENBING_CHONGSHENG_REQUES
     constexpr int32_t bagIsFull = 4;
     using Reply = STRUCT_NCS_ROLE_SHENBING_CHONGSHENG_RESPONSE;
     const auto weapon = weaponOf(p, ask.shenBingUuid);
-    if (!weapon || !weapons::hasGrown(weapon->info) || !pay(p, {ingots(weapon->row->rebirthPrice)}, a))
+    if (!weapon || !weapons::canBeReborn(weapon->info) || !pay(p, {ingots(weapon->row->rebirthPrice)}, a))
         return a.refuse(Reply{ask.shenBingUuid, 1});
     std::map<int, int> back;
     ShenBingUtils::GetShenBingChongShengReturnItem(*weapon, back);

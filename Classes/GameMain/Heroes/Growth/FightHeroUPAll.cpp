@@ -231,7 +231,7 @@ void FightHeroUPAll::breakThrough() {
 void FightHeroUPAll::askForRebirth() {
     constexpr int ofHero = 0;
     if (!hero()) return;
-    if (hasGrown(hero()->info)) mainScene().enterFightHeroInfo_Reburn(hero_.uuid, ofHero);
+    if (canBeReborn(hero()->info)) mainScene().enterFightHeroInfo_Reburn(hero_.uuid, ofHero);
     else toast("HERO_CAN_NOT_REBURN");
 }
 

@@ -209,7 +209,7 @@ void SuperWeapon::reburnClick() {
     constexpr int ofWeapon = 1;
     const ShenBing* weapon = weapon_.get();
     if (!weapon) return;
-    if (weapons::hasGrown(weapon->info)) mainScene().enterFightHeroInfo_Reburn(weapon_.uuid, ofWeapon);
+    if (weapons::canBeReborn(weapon->info)) mainScene().enterFightHeroInfo_Reburn(weapon_.uuid, ofWeapon);
     else toast("SHENBING_CAN_NOT_REBURN");
 }
 

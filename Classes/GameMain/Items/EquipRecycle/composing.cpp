@@ -14,6 +14,7 @@ std::vector<int64_t> toMelt(int classId, size_t atMost) {
     std::vector<int64_t> pieces;
     for (const Equip* piece : Role::self()->getQualityEquip(classId)) pieces.push_back(piece->info.uuid);
     std::ranges::reverse(pieces);
+    std::ranges::stable_sort(pieces, {}, [](int64_t uuid) { return hasGrown(uuid); });    // the fresh ones first
     pieces.resize(std::min(pieces.size(), atMost));
     return pieces;
 }

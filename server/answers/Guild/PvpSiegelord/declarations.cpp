@@ -191,7 +191,7 @@ static void outbid(int64_t cityId, Answer& a) {
     const int64_t leading = city->bids.front().guild;
     for (const auto& [id, guild] : guildsOf(a.world)) {
         const int32_t offer = offerOf(guild, int32_t(cityId), a);
-        if (!offer) continue;
+        if (!offer || (belongsToPlayers(city->holder, a.world) && !isMatch(guild, int32_t(cityId), a.world))) continue;
         a.world.kept<Outbid>().days[leading] = today();
         return raise(guild, int32_t(cityId), offer, 0, a);
     }

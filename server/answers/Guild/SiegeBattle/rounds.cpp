@@ -59,7 +59,9 @@ static void payInVain(int32_t cityId, Answer& a) {
                  .content = "The guild that wanted the city exists no more. You stood ready, and are paid as after a victory.",
                  .sender = "The war office"},
                 a);
+        a.to(*p).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT{cityId, true});
     }
+    cityToChange(cityId, a).signedUp.clear();    // they may leave, or watch their guild's other battle
     if (siegeOf(cityId, a.world)) siegeToChange(cityId, a).outcome = CityHeld;
 }
 
