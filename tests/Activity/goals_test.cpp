@@ -6,7 +6,10 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/public/HeroTrialRules.h"
+#include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StepHeroRules.h"
 #include "Classes/public/names/DropKind.h"
 #include "protocol/event.h"
@@ -105,6 +108,15 @@ TEST_F(Trial, SaysFromWhichLevelOnAWeaponCanBeHad) {
     tap("go_btn");
     EXPECT_TRUE(play::reads("Opens at level 45"));
     EXPECT_TRUE(shown("HeroTrialLayer"));
+}
+
+TEST_F(Trial, NoGateAsksForMoreThanADivineWeaponCanBecome) {
+    for (const auto& [uuid, weapon] : Role::self()->bag.shenBings) {
+        weapon->info.level = uint8_t(weapon->row->stages.size());
+        weapon->info.jueXingLevel = uint8_t(ShenBingUtils::GetShenBingMaxJueXingLevel(weapon->info.itemId));
+    }
+    for (const auto& [id, gate] : HeroShiLianGateTableData::dataMap)
+        if (gate->condition >= 5 && gate->condition <= 7) EXPECT_TRUE(heroTrial::isReadyFor(*gate)) << gate->conditionText;
 }
 
 TEST_F(Trial, ItsBoxTellsHowLongItStaysClosed) {
