@@ -3,9 +3,9 @@
 #include "Classes/Core/role/RoleRecruit.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/GameMain/Shop/Recruit/draws.h"
 #include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/public/BagRules.h"
-#include "Classes/public/RecruitRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Module.h"
 #include "stage/Menu.h"
@@ -134,11 +134,11 @@ TEST_F(Recruit, TenCostEightForThirtyDaysOfTheCard) {
     tap("ZiKaTenBtn");
     play::wait(0.4f);
     EXPECT_EQ(play::shownText("goldNum"), "2016");
-    role<RoleScreens>().skipConfirm.recruitTen = true;
+    *recruiting::skipFlagOf(recruiting::AboutTen) = true;
     order("skip 14h");
     play::wait(1);
     EXPECT_EQ(play::shownText("goldNum"), "2592") << "the card has ended at midnight";
-    EXPECT_FALSE(role<RoleScreens>().skipConfirm.recruitTen) << "he has agreed to less";
+    EXPECT_FALSE(*recruiting::skipFlagOf(recruiting::AboutTen)) << "he has agreed to less";
     tap("RecruitTips.cancel");
     own(purpleToken, 8);
 
@@ -148,6 +148,8 @@ TEST_F(Recruit, TenCostEightForThirtyDaysOfTheCard) {
     tap("ZiKaTenBtn");
     play::wait(0.4f);
     EXPECT_EQ(play::shownText("goldNum"), "288");
+    buyCard(1);
+    EXPECT_TRUE(*recruiting::skipFlagOf(recruiting::AboutTen)) << "at the price of the card it still holds";
 }
 
 TEST_F(Recruit, SaysWhyNotBeforeAskingTheServer) {

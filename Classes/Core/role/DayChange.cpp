@@ -32,9 +32,6 @@ static void firstVisits() {
     role<RoleGuild>().campaignNewsSeen = role<RoleGuild>().summonsSeen = false;
 }
 
-// His card may have ended, and with it the lower price to which he has agreed.
-static void prices() { role<RoleScreens>().skipConfirm.recruitTen = false; }
-
 static void heroEvents() {
     RoleHeroEvents& events = role<RoleHeroEvents>();
     for (auto* surges : {&events.heroRushes, &events.weaponRushes})
@@ -48,7 +45,6 @@ static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
     bosses();
     fightsAcrossServers();
     firstVisits();
-    prices();
     heroEvents();
 }
 static const ModelRows stored{beginDay};

@@ -11,7 +11,6 @@ struct RoleMelee {
     std::vector<int64_t> defence;                   // his heroes, in their order
     std::vector<int> changedHeroes;                 // who are new in it; he is told once
     int attacksToday = 0;
-    std::vector<int64_t> lastAttack;    // in which order his heroes went
     bool newLog = false;
     bool lastFightCounts = false;    // else it was a try, or the final ladder's
 };

@@ -24,7 +24,7 @@ struct RoleScreens {
     } share;
 
     struct {    // spending that asks no more
-        bool recruit = false, recruitTen = false, timeHero = false, timeHeroTen = false;
+        bool recruit = false, recruitTen = false, recruitTenWithCard = false, timeHero = false, timeHeroTen = false;
         bool weaponRecycle = false, weaponRecycleTen = false, wish = false, strongLevy = false;
     } skipConfirm;
     struct {    // true until the player has been there

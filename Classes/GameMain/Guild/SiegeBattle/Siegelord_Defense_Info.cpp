@@ -38,6 +38,7 @@ constexpr int engineKinds = 4;
 enum Refusal {
     EnginesOnlyInOrders = 208,
     LineUpOnlyInOrders = 240,
+    DefendersHaveNoEngines = 241,
     NoEnginesHere = 242,
     NoProvisionsInStock = 243,
     CarriesEnough = 244,
@@ -137,7 +138,7 @@ private:
     BIND(Sprite, citybigname, gongchengqipic)
     BIND(Node, feizhandou, zhandounode, chengfang, finish, fuhuo, FightBtn, baoming, people, Myteam, onlooker, idle, huiheOver,
          dajieduan, lusucess)
-    BIND(Node, gongchengqiBtn, GongchengqiInfo, ownEngine, dianjizhuangbei, noEngines, Change)
+    BIND(Node, gongchengqiBtn, GongchengqiInfo, dianjizhuangbei, noEngines, Change)
     BIND(Label, gongchengqiName, lblwood, lblwood2, lblwood3, WoodNum, WoodNum2, WoodNum3)
     BIND(Label, Rank1, Rank2, Rank3, Rank4, plus1, plus2, plus3, JuntuanNameSelf1, JuntuanNameSelf2)
     BIND(MenuItem, out)
@@ -297,8 +298,7 @@ void Siegelord_Defense_Info::showEngines() {
         engines[i]->setNormalImage(Sprite::create(pictureOf(kind, kind == own ? "R" : kind == pickedEngine_ ? "G" : "")));
     }
     const auto* row = CityFightMachineTableData::getById(own);
-    ownEngine->setVisible(!siege_.defends());
-    dianjizhuangbei->setVisible(!row);
+    dianjizhuangbei->setVisible(!row && !siege_.defends());
     noEngines->setVisible(siege_.defends());
     Change->setVisible(row);
     gongchengqipic->setVisible(row);
@@ -418,12 +418,14 @@ void Siegelord_Defense_Info::zhenrongBtnClick() {
 }
 
 void Siegelord_Defense_Info::gongchengcheBtnClick() {
+    if (siege_.defends()) return toastError(DefendersHaveNoEngines);
     if (!siege::hasEngines(siege_.goal())) return toastError(NoEnginesHere);
     GongchengqiInfo->setVisible(false);
     gongchengqiBtn->setVisible(!gongchengqiBtn->isVisible());
 }
 
 void Siegelord_Defense_Info::togglePicker() {
+    if (siege_.defends()) return toastError(DefendersHaveNoEngines);
     if (!isOrders()) return toastError(EnginesOnlyInOrders);
     GongchengqiInfo->setVisible(false);
     gongchengqiBtn->setVisible(!gongchengqiBtn->isVisible());

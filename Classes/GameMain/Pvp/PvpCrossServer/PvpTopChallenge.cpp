@@ -9,6 +9,8 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Heroes/HeroBoard.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
+#include "base/Cells.h"
+#include "base/UserDefaults.h"
 
 constexpr ConsumeTipsType hasFallen = 45;
 static const ConsumeKinds questions{
@@ -25,12 +27,15 @@ public:
             .reply(&Self::rankKnown);
     }
     void setData(const PVP_LIST_INFO& opponent, int zone);
-    void setData(const CrossMeleeEnemyInfo&, int kind);
+    void setData(int meleeIndex, int kind);
 
 private:
     enum Mode { FinalLadder, MeleeTry, MeleeFight };    // the latter two as the melee numbers them
 
     void show(const PVP_LIST_INFO& opponent, int zone, Mode);
+    std::string orderKey() const;
+    std::vector<int64_t> lastOrder() const;
+    void keepOrder() const;
     bool skips() const { return mode_ == FinalLadder ? finalLadder::skipsFights() : crossServer::skipsMelee(); }
     void menuCallbackFight();
     void fightInMelee();
@@ -42,6 +47,7 @@ private:
 
     PVP_LIST_INFO opponent_;
     int zone_ = 0, meleeKey_ = 0;
+    int place_ = 0;    // among the melee's opponents, from 1 on
     Mode mode_ = FinalLadder;
     BoundList<PVPHeroContrastListItem> theirs{*this, "difang%d", 1, 8};
     BIND(Node, spSkipFight)
@@ -56,10 +62,9 @@ void GameMainScene::enterPvpTopChallenge(const PVP_LIST_INFO& opponent, int zone
 }
 
 void GameMainScene::enterPvpRandomChallengeLayer(int index, int kind) {
-    const std::vector<CrossMeleeEnemyInfo>& enemies = role<RoleMelee>().enemies;
-    if (size_t(index) >= enemies.size()) return;
+    if (size_t(index) >= role<RoleMelee>().enemies.size()) return;
     if (auto* s = pop<PvpTopChallenge>(1)) {
-        s->setData(enemies[size_t(index)], kind);
+        s->setData(index, kind);
         s->setVisible(true);
     }
 }
@@ -69,19 +74,41 @@ void PvpTopChallenge::show(const PVP_LIST_INFO& opponent, int zone, Mode mode) {
     zone_ = zone;
     mode_ = mode;
     order_ = lineUpUuids();
-    if (const auto& last = role<RoleMelee>().lastAttack; mode != FinalLadder && std::ranges::is_permutation(last, order_))
-        order_ = last;
+    if (const auto last = lastOrder(); std::ranges::is_permutation(last, order_)) order_ = last;
     updateSelf();
     PVPHeroContrastItem{theirs}.setData(opponent);
     spSkipFight->setVisible(skips());
 }
 
-void PvpTopChallenge::setData(const PVP_LIST_INFO& opponent, int zone) { show(opponent, zone, FinalLadder); }
+void PvpTopChallenge::setData(const PVP_LIST_INFO& opponent, int zone) {
+    place_ = 0;
+    show(opponent, zone, FinalLadder);
+}
 
-void PvpTopChallenge::setData(const CrossMeleeEnemyInfo& enemy, int kind) {
+void PvpTopChallenge::setData(int meleeIndex, int kind) {
+    const CrossMeleeEnemyInfo& enemy = ::role<RoleMelee>().enemies[size_t(meleeIndex)];
+    place_ = meleeIndex + 1;
     meleeKey_ = enemy.role.key;
     show({.roleId = enemy.role.roleId, .name = enemy.role.name, .heroes = enemy.heroes}, enemy.role.zoneId,
          kind == MeleeTry ? MeleeTry : MeleeFight);
+}
+
+// ---- The device remembers in which order they went last: on the ladder, and against each of the melee's three
+
+std::string PvpTopChallenge::orderKey() const { return format("attackorder_%d_%d", Role::self()->roleId, place_); }
+
+std::vector<int64_t> PvpTopChallenge::lastOrder() const {
+    std::vector<int64_t> order;
+    const std::string kept = userDefaults().getText(orderKey());
+    csv::Cells uuids(kept);
+    for (std::string_view uuid; uuids.next(uuid);) order.push_back(csv::toInt64(uuid));
+    return order;
+}
+
+void PvpTopChallenge::keepOrder() const {
+    std::string uuids;
+    for (const int64_t uuid : order_) uuids += (uuids.empty() ? "" : ",") + std::to_string(uuid);
+    userDefaults().setText(orderKey(), uuids);
 }
 
 // ---- What each tap does
@@ -103,12 +130,13 @@ void PvpTopChallenge::fight() {
     duel.opponentName = opponent_.name;
     duel.opponentLevel = opponent_.level;
     duel.opponentFightPoint = opponent_.power;
+    keepOrder();
     mainScene().ChallengeEnemy(opponent_.roleId, zone_, order_);
     dismiss();
 }
 
 void PvpTopChallenge::fightInMelee() {
-    ::role<RoleMelee>().lastAttack = order_;
+    keepOrder();
     const int32_t role = opponent_.roleId;
     if (mode_ == MeleeTry)
         mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_TRY{zone_, role, meleeKey_, order_}, {.wait = true, .once = true});

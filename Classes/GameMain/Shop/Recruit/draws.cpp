@@ -15,9 +15,11 @@ namespace recruiting {
 
 // ---- Whether he may
 
+// Ten cost less while his card runs: who has agreed to that hasn't agreed to more.
 bool* skipFlagOf(int question) {
     auto& skips = role<RoleScreens>().skipConfirm;
-    bool* const flags[] = {&skips.recruit, &skips.recruitTen, &skips.timeHero, &skips.timeHeroTen};
+    bool& ten = superMonthCardRuns() ? skips.recruitTenWithCard : skips.recruitTen;
+    bool* const flags[] = {&skips.recruit, &ten, &skips.timeHero, &skips.timeHeroTen};
     return size_t(question) < std::size(flags) ? flags[question] : nullptr;
 }
 
