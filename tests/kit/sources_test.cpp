@@ -191,12 +191,14 @@ TEST_F(Sources, ATributeItemListsItsGates) {
 TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
     constexpr int shop = 3, tavern = 4, smithy = 19, equipment = 1;
     constexpr int paperLantern = 754002, heroTicket = 229;    // which events add to all gates and draws
-    const auto sells = [](const ShopTab& tab, int item) {
-        const auto isIt = [=](const auto* row) { return row->itemId == item; };
+    const auto sells = [](const ShopTab& tab, const PropsGetTableData& source) {
+        const auto isIt = [&](const auto* row) { return row->itemId == source.itemId; };
+        const auto offers = [&](const ShopPage& page) {
+            return std::ranges::any_of(shops::goodsOf(tab.kind, page.number), isIt) &&
+                   source.place.find(ItemTableData::getById(page.coin)->name) != std::string::npos;
+        };
         return tab.kind == shops::Ingots ? std::ranges::any_of(mall::rowsOf(mall::Props), isIt)
-                                         : std::ranges::any_of(tab.pages, [&](const ShopPage& page) {
-                                               return std::ranges::any_of(shops::goodsOf(tab.kind, page.number), isIt);
-                                           });
+                                         : std::ranges::any_of(tab.pages, offers);
     };
     const auto holds = [](int drop, int item) {
         const DropTableData* row = DropTableData::getById(drop);
@@ -217,7 +219,7 @@ TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
     Role::self()->SetRoleValue(RV_LEVEL, 100);
     for (const auto [id, row] : PropsGetTableData::dataMap) {
         if (row->itemId == paperLantern || row->itemId == heroTicket) continue;
-        if (row->kind == shop) EXPECT_TRUE(sells(shopTabs[row->target], row->itemId)) << id;
+        if (row->kind == shop) EXPECT_TRUE(sells(shopTabs[row->target], *row)) << id;
         if (row->kind == tavern) EXPECT_TRUE(tavernGives(row->itemId)) << id;
         if (row->kind == smithy && row->target == equipment)
             EXPECT_TRUE(std::ranges::any_of(smithsBoxes, [&, item = row->itemId](int drop) { return holds(drop, item); })) << id;
