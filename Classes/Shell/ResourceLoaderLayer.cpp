@@ -2,9 +2,12 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/Fight/Results/ResultScreens.h"
 #include "Classes/GameMain/kit/Results/GetStronger.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/services/GameUtils.h"
@@ -17,6 +20,7 @@
 #include "Classes/Shell/GameLoading.h"
 #include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Machine.h"
 #include "stage/Director.h"
@@ -135,6 +139,11 @@ void tellReplayEnded(GameMainScene&) {
 }
 void openHeroes(GameMainScene& s) { s.selectHero(); }
 void openBag(GameMainScene& s) { s.selectBag(0, false); }
+void openOlderGates(GameMainScene&) {
+    const int won = role<RoleCampaign>().pveCampaignId - 1;
+    const PveCampaignTableData* campaign = PveCampaignTableData::getById(won);
+    if (campaign) calls::enterCampaignGate(won, int(campaign->gates.size()) - 1, false);
+}
 template<Growth way> void grow(GameMainScene&) { openScreenOf(way); }
 
 // Which screen follows: those that help after a lost battle have a type for each kind of battle.
@@ -157,6 +166,7 @@ const Way ways[] = {
     {24, 25, grow<Growth::EquipAdd>},
     {26, 27, grow<Growth::Recharge>},
     {28, 29, grow<Growth::HeroWake>},
+    {toOlderGates, 0, openOlderGates},
 };
 
 void leaveBattle(ResourceType type, bool reconnected) {

@@ -86,6 +86,12 @@ TEST_F(Results, DuelsShowNoStarsAndMergeTheirExtraBooty) {
     EXPECT_EQ(left, std::vector{backFromDuel});
 }
 
+TEST_F(Results, AStoryWhoseHeroStillStandsIsNoVictory) {
+    show(ResultScreens::make(ResultScreen::Victory, duel(FightType::HeroStory, {{itemKind, 2, 10}})));
+    look("FightWinLayer");
+    EXPECT_TRUE(shown("FightWinLayer.defeat") && !shown("FightWinLayer.victory"));
+}
+
 TEST_F(Results, DefeatLeadsBackToWhereTheFightBegan) {
     constexpr int power = 9999999;
     show(makeDefeatScreen({.bestHero = zhaoYun, .inDungeon = true, .powerAsked = power, .leave = leave()}));
@@ -93,14 +99,17 @@ TEST_F(Results, DefeatLeadsBackToWhereTheFightBegan) {
     EXPECT_TRUE(play::reads(textOf("PVE_POWER_ASKED", power, Role::self()->getFightPoint())));
     EXPECT_FALSE(shown("olderGates"));
     tap("OkBtn");
-    show(makeDefeatScreen({.powerAsked = power, .leave = leave()}));
-    look("FightLoseLayer");
-    EXPECT_TRUE(shown("olderGates"));
-    tap("Btn_HeroStar");
+    for (const int campaign : {1, 2}) {
+        role<RoleCampaign>().pveCampaignId = campaign;
+        show(makeDefeatScreen({.powerAsked = power, .leave = leave()}));
+        look("FightLoseLayer");
+        EXPECT_EQ(shown("olderGates"), campaign > 1);
+        tap(campaign > 1 ? "olderGates" : "Btn_HeroStar");
+    }
     show(ResultScreens::make(ResultScreen::ArenaDefeat, duel(FightType::Arena, {{itemKind, 2, 10}})));
     look("ContestPvpFightLose");
     tap("Btn_HeroStar");
-    EXPECT_EQ(left, (std::vector<ResourceType>{9, 14, 15}));
+    EXPECT_EQ(left, (std::vector<ResourceType>{9, 14, toOlderGates, 15}));
 }
 
 TEST_F(Results, SuggestionsFollowLevelAndNeeds) {

@@ -2,6 +2,7 @@
 #include "Classes/Fight/Results/ResultScreens.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/kit/Results/BestHero.h"
 #include "Classes/GameMain/kit/Results/GetStronger.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -15,10 +16,12 @@ public:
     static void describe(Spec& s) { s.click("menuCallbackOk", &Defeat::menuCallbackOk, "OkBtn"); }
     void show(int heroId, ResourceType wayBack, const Callback<ResourceType>& leave);
 
+protected:
+    void doCallBack(ResourceType);
+
 private:
     void grow(Growth way) { doCallBack(loadingTypeOf(way, wayBack_ == backFromDuel)); }
     void menuCallbackOk() { doCallBack(wayBack_); }
-    void doCallBack(ResourceType);
 
     ResourceType wayBack_ = backFromCampaign;
     Callback<ResourceType> leave_;
@@ -30,12 +33,18 @@ private:
 
 class FightLoseLayer : public Screen<FightLoseLayer, Defeat> {
 public:
+    static void describe(Spec& s) {
+        Defeat::describe(s);
+        s.click("olderGatesClick", &Self::sweepOlderGates, "olderGates");
+    }
     void tellPowerAsked(int power) {
         if (power) powerAsked->setString(textOf("PVE_POWER_ASKED", power, Role::self()->getFightPoint()));
     }
-    void tellOfOlderGates() { olderGates->setVisible(Role::self()->campaigns.size() > 1); }
+    void offerOlderGates() { olderGates->setVisible(role<RoleCampaign>().pveCampaignId > 1); }
 
 private:
+    void sweepOlderGates() { doCallBack(toOlderGates); }
+
     BIND(Label, powerAsked)
     BIND(Node, olderGates)
 };
@@ -61,7 +70,7 @@ Node* makeDefeatScreen(const BattleResult& result) {
     auto* s = FightLoseLayer::createInstance();
     s->show(result.bestHero, result.inDungeon ? backFromDungeon : backFromCampaign, result.leave);
     s->tellPowerAsked(result.powerAsked);
-    if (!result.inDungeon) s->tellOfOlderGates();
+    if (!result.inDungeon) s->offerOlderGates();
     return s;
 }
 

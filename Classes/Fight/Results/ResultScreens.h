@@ -3,7 +3,7 @@
 
 #include "Classes/GameMain/kit/Results/DuelResult.h"
 
-inline constexpr ResourceType backFromCampaign{1}, backFromDungeon{9};
+inline constexpr ResourceType backFromCampaign{1}, backFromDungeon{9}, toOlderGates{30};
 
 struct BattleResult {
     int stars = 0;    // 0: lost
