@@ -15,6 +15,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroStoryRules.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -35,7 +36,7 @@ public:
     }
     void SetItems(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra);
     void SetStartCount(int stars);
-    void showMonthCard() { month_node->setVisible(superMonthCardAddsBooty()); }
+    void showStoryThatGoesOn();
 
     int m_iFightType = 0;    // of a duel
     bool isPvp = false, isActDaScene = false;
@@ -43,7 +44,9 @@ public:
     BIND(BestHero, bestHero)
 
 private:
-    void loaded() override { month_node->setVisible(false); }
+    void loaded() override {
+        for (Node* ofStories : {&*defeat, &*month_node}) ofStories->setVisible(false);
+    }
     void addBooty(const FightBooties&);
     void showValue(int row, const char* key, int count);
     void addItem(int itemId, int count);
@@ -66,7 +69,8 @@ private:
     BoundList<Sprite> heroIcons{*this, "HeroLvUp%02d", 1, 4};
     BoundList<Node> heroNodes{*this, "LvUpNode%d", 0, 3};
     BoundList<Label> heroLevels{*this, "LvUpName%d", 0, 3};
-    BIND(Node, nodeItems, nodeRisen, HeroLvUpMore, mark_double, mark_monthCard, mark_foreverCard, month_node, starHint)
+    BIND(Node, nodeItems, nodeRisen, HeroLvUpMore, mark_double, mark_monthCard, mark_foreverCard, month_node, starHint, victory,
+         defeat)
 };
 SCREEN(FightWinLayer)
 
@@ -90,12 +94,19 @@ static Node* makeDuelVictory(const DuelResult& result) {
     if (result.fight.booties.empty()) s->bestHero->setPosition(middle);    // as after a replay
     s->SetItems(result.fight.booties, result.fight.extraBooties);
     s->SetStartCount(0);
-    if (s->m_iFightType == FightType::HeroStory) s->showMonthCard();
+    if (s->m_iFightType == FightType::HeroStory) s->showStoryThatGoesOn();
     return s;
 }
 static const ResultScreens ofDuels{{ResultScreen::Victory, makeDuelVictory}};
 
 // ================================================================ How it draws itself
+
+// Whoever hasn't beaten its hero yet is paid, too.
+void FightWinLayer::showStoryThatGoesOn() {
+    victory->setVisible(false);
+    defeat->setVisible(true);
+    month_node->setVisible(mall::weaponCardDaysLeft() > 0);
+}
 
 void FightWinLayer::SetStartCount(int count) {
     for (int i = 0; i < stars.size(); ++i) {

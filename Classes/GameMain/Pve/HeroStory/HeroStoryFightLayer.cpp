@@ -8,7 +8,6 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Payment/CardStrip.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
-#include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
@@ -21,6 +20,7 @@
 #include "Classes/public/AccountData.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/HeroStoryRules.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Page.h"
@@ -53,7 +53,7 @@ private:
     void showLevel(const HeroStoryNewTableData&);
     void showHp(const HeroStoryNewTableData&);
     void showCounts();
-    void showMonthCard() { card.show(superMonthCardAddsBooty(), weaponCardFigure); }
+    void showMonthCard() { card.show(mall::weaponCardDaysLeft() > 0, weaponCardFigure); }
     void showAfterFight();
     void showNewLevel();
     void updateInspire();

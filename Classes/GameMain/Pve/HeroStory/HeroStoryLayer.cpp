@@ -6,7 +6,6 @@
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Payment/CardStrip.h"
-#include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Choices.h"
@@ -15,6 +14,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/HeroStoryRules.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Page.h"
@@ -65,7 +65,7 @@ private:
     HeroStoryCCB& cell(int i) const { return *heroes[i / stories::bossesADay][i % stories::bossesADay]; }
     int cellToChoose() const;
     void choose(int i);
-    void showMonthCard() { card.show(superMonthCardAddsBooty(), weaponCardFigure); }
+    void showMonthCard() { card.show(mall::weaponCardDaysLeft() > 0, weaponCardFigure); }
     void showExample() { pointAt(*Challenge); }
 
     void backBtnClick() { mainScene().enterContestPvpChooseLayer(); }

@@ -2,11 +2,11 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/kit/Results/BestHero.h"
 #include "Classes/GameMain/kit/Results/DuelResult.h"
-#include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/HeroStoryRules.h"
+#include "Classes/public/MallRules.h"
 
 class HeroStoryWin : public Screen<HeroStoryWin> {
 public:
@@ -30,7 +30,7 @@ void HeroStoryWin::setData(const DuelResult& result) {
     leave_ = result.leave;
     bestHero->setUIData(result.bestHero);
     mark_double->setVisible(stories::paysDouble(role<RoleBosses>().heroStoryId));
-    month_node->setVisible(superMonthCardAddsBooty());
+    month_node->setVisible(mall::weaponCardDaysLeft() > 0);
     SetItems(result.fight.booties);
 }
 

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/HeroStoryRules.h"
 #include "Classes/public/Item.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -90,7 +91,7 @@ void FastSkipFightResultLayer::SetItems(const std::vector<FightBooties>& booties
 void FastSkipFightResultLayer::setHeroStoryResult(const std::vector<FightBooties>& booties, bool win) {
     showOnly(*NodeWin);
     placeSlots(fillSlots(booties), slotStep_);
-    month_node->setVisible(superMonthCardAddsBooty());
+    month_node->setVisible(mall::weaponCardDaysLeft() > 0);
     symbo_node->setVisible(true);
     mark_double->setVisible(stories::paysDouble(role<RoleBosses>().heroStoryId));
     mark_double->setPositionX(holders[0]->getPositionX() + markOffset_);

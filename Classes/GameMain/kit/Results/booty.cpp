@@ -1,13 +1,7 @@
 #include "Classes/GameMain/kit/Results/booty.h"
 
-#include "Classes/Core/net/TimeOffSetManager.h"
-#include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/GameMain/kit/Items/ItemInfo.h"
 #include "Classes/GameMain/scene/calls/Items.h"
-#include "Classes/public/Hero.h"
-#include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/names/ItemType.h"
@@ -20,12 +14,6 @@ void showBootyInfo(Node& result, int itemId) {
                            ? calls::showEquipmentInfoOver(result, itemId)
                            : TreasureTableData::getById(itemId) && calls::showTreasureInfoOver(result, itemId);
     if (!shown) showItemInfoOver(result, itemId);
-}
-
-bool superMonthCardAddsBooty() {
-    constexpr int lastDay = 29;
-    const int bought = role<RoleHeroEvents>().divineWeaponScore.monthCardTime;
-    return RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), bought) <= lastDay;
 }
 
 std::vector<FightBooties> withExtraBooties(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra) {

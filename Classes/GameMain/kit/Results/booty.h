@@ -15,5 +15,3 @@ void showBootyInfo(stage::Node& result, int itemId);    // equipment and treasur
 // The extra ones only add to equal items.
 std::vector<protocol::FightBooties> withExtraBooties(std::vector<protocol::FightBooties>,
                                                      const std::vector<protocol::FightBooties>& extra);
-
-bool superMonthCardAddsBooty();
