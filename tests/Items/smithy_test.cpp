@@ -186,6 +186,7 @@ TEST_F(TheSmithy, EachTenthBoxHoldsAHerosWeaponAndEachFiftiethTheOneHopedFor) {
         role<RoleHeroEvents>().weaponBoxHero.choice = hoped;
         broadcast(weaponBoxHeroChosen);
         EXPECT_EQ(shown("lblCount"), promised) << hoped;
+        EXPECT_NE(shown("nothingToHope"), promised) << hoped;
     }
 
     for (int opened = 10; opened <= 50; opened += 10) {

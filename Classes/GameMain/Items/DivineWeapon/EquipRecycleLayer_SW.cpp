@@ -105,7 +105,8 @@ void EquipRecycleLayer_SW::showHero() {
     ChangeHero->setVisible(hero);
     heroIcon->setVisible(hero && initItemIconWithID(*heroIcon, hero));
     const HeroTableData* row = HeroTableData::getById(hero);
-    hopedWeapon->setVisible(!row || ShenBingUtils::mapHeroShenBing().contains(row->weaponKey));    // some have none
+    nothingToHope->setVisible(row && !ShenBingUtils::mapHeroShenBing().contains(row->weaponKey));
+    hopedWeapon->setVisible(!nothingToHope->isVisible());
 }
 
 void EquipRecycleLayer_SW::showDiscount() {

@@ -34,8 +34,8 @@ private:
     int tab_ = Boxes;
     std::vector<int64_t> bag_;
     BIND(MenuBiaoQian, tabs)
-    BIND(Node, AddHero, MarkAdd, ChangeHero, hopedWeapon, IMGSmith_Bubble, IMGTen_Bubble, NodeTab_SWbag, NodeTab_SWbox,
-         discount8_img, discount_node, tips_SWVIP)
+    BIND(Node, AddHero, MarkAdd, ChangeHero, hopedWeapon, nothingToHope, IMGSmith_Bubble, IMGTen_Bubble, NodeTab_SWbag,
+         NodeTab_SWbox, discount8_img, discount_node, tips_SWVIP)
     BIND(Sprite, heroIcon)
     BIND(NewScrollViewV2, list)
     BIND(LongGrid, scrollview)
