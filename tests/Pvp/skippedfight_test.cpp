@@ -37,6 +37,7 @@ TEST_F(SkippedFight, ShowsWhatWasWonAroundTheMiddle) {
 TEST_F(SkippedFight, ABossFightTellsItsDamage) {
     won({{silver, 700}}, {}, muchMoney);
     EXPECT_EQ(play::shownText("damageValue"), "99999999");
+    EXPECT_FALSE(shown("herostory_node")) << "the boss still stands";
     won({}, {}, 0);
     EXPECT_EQ(play::shownText("damageValue1"), "0");
     EXPECT_FALSE(shown("NodeWin"));

@@ -31,7 +31,7 @@ private:
 
     float slotStep_ = 0, markOffset_ = 0;    // as the layout has them
     BIND(Node, NodeWin, NodeWinNoItem, NodeLose, NodeDam, month_node, symbo_node, mark_double)
-    BIND(Node, herostory_node, common_bg)    // the banners of victory and defeat
+    BIND(Node, herostory_node, common_bg, strike)    // the banners of victory, defeat, and of a boss who still stands
     BIND(Label, damageValue, damageValue1)
     BIND(GetStronger, stronger)
     BoundList<Node> holders{*this, "NodeItem%d", 0, 4};
@@ -72,7 +72,7 @@ void FastSkipFightResultLayer::loaded() {
 
 void FastSkipFightResultLayer::showOnly(const Node& outcome) {
     for (Node* one : {&*NodeWin, &*NodeWinNoItem, &*NodeLose}) one->setVisible(one == &outcome);
-    for (Node* one : {&*NodeDam, &*month_node, &*symbo_node, &*mark_double}) one->setVisible(false);
+    for (Node* one : {&*NodeDam, &*month_node, &*symbo_node, &*mark_double, &*strike}) one->setVisible(false);
     herostory_node->setVisible(&outcome != &*NodeLose);
     common_bg->setVisible(&outcome == &*NodeLose);
 }
@@ -83,7 +83,8 @@ void FastSkipFightResultLayer::SetItems(const std::vector<FightBooties>& booties
     const int filled = fillSlots(withExtraBooties(booties, extra));
     const bool ofBoss = damage >= 0;
     showOnly(filled == 0 && ofBoss ? *NodeWinNoItem : *NodeWin);
-    NodeDam->setVisible(ofBoss);
+    for (Node* told : {&*NodeDam, &*strike}) told->setVisible(ofBoss);
+    herostory_node->setVisible(!ofBoss);
     for (Label* value : {&*damageValue, &*damageValue1}) value->setString("%d", damage);
     placeSlots(filled, filled < holders.size() ? icons[0]->getContentSize().width + gap : slotStep_);
 }
