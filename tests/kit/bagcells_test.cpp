@@ -151,6 +151,20 @@ TEST_F(BagCells, ABondNeedsOneOfThoseItNamesAndALevel) {
     }
 }
 
+TEST_F(BagCells, NobodyBringsABondThatStandsAlready) {
+    constexpr int zhaoYun = 25001, zhugeLiang = 25009, hisSpear = 170001, level = 10;    // either of them will do
+    const int64_t rider = fighter(zhaoYun, 1), spear = own(hisSpear), sage = own(zhugeLiang);
+    for (const int64_t wearer : {int64_t(0), rider}) {
+        server().happen([&](server::Player& p, server::Answer&) {
+            p.change(rider)->level = level;
+            p.change(spear)->ownerUuid = wearer;
+        });
+        play::wait(0.1f);
+        offered(sage, {.mode = 4});
+        EXPECT_EQ(play::shownText("jiBanNum"), textOf("CAN_ACTIVATE_FETTERS", int(!wearer)));
+    }
+}
+
 TEST_F(BagCells, AHeroBreaksThroughFromLevelNinety) {
     rowOf(own(dongZhuo));
     dynamic_cast<BagHero&>(play::find("BagHero")).setItemState();

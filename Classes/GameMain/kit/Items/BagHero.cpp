@@ -13,6 +13,7 @@
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PetTables.h"
@@ -40,23 +41,29 @@ int getAssNum(const Hero& hero, const Hero* replaced, bool intoLineUp) {
     if (hero.inRelation()) replaced = nullptr;
     else if (replaced && replaced->info.itemId == own) return 0;
 
-    std::map<int, int> fighters;    // their levels
+    struct Fighter {
+        int level, weapon;
+    };
+    const RoleItemsAttr& bag = Role::self()->bag;
+    std::map<int, Fighter> fighters;
     std::set<int> present;
-    for (const auto& [uuid, other] : Role::self()->bag.heroes) {
+    for (const auto& [uuid, other] : bag.heroes) {
         if (other == replaced) continue;
-        if (other->inLineup()) fighters[other->info.itemId] = other->info.level;
+        const ShenBing* weapon = bag.find<ShenBing>(other->shenBing);
+        if (other->inLineup()) fighters[other->info.itemId] = {other->info.level, weapon ? weapon->info.itemId : 0};
         if (other->inLineup() || other->inRelation()) present.insert(other->info.itemId);
     }
-    if (!hero.inRelation() && intoLineUp) fighters[own] = INT_MAX;    // whoever is chosen can be trained
+    if (!hero.inRelation() && intoLineUp) fighters[own] = {INT_MAX, 0};    // whoever is chosen can be trained
 
     int count = 0;
     for (const auto& [id, row] : RelationTableData::dataMap) {
         const auto fighter = fighters.find(row->heroId);
-        if (fighter == fighters.end() || fighter->second < row->level) continue;
-        const auto serves = [&, owner = row->heroId](int partner) {
-            return owner == own ? present.contains(partner) : partner == own;
-        };
-        count += std::ranges::any_of(row->partners, serves);    // one of those named is enough
+        if (fighter == fighters.end() || fighter->second.level < row->level) continue;
+        const bool stands = std::ranges::any_of(row->partners, [&](int partner) {    // one of those named is enough
+            return present.contains(partner) || partner == fighter->second.weapon;
+        });
+        if (row->heroId == own) count += stands;
+        else count += std::ranges::count(row->partners, own) && (hero.inRelation() || !stands);
     }
     return count;
 }
