@@ -266,7 +266,7 @@ TEST_F(Battle, DefendersCanLoseACapital) {
     order("seed 1");    // he falls at least once
     order("phase citywar battle");
     visit(capital);
-    EXPECT_FALSE(shown("dianjizhuangbei")) << "defenders have no engines";
+    EXPECT_TRUE(shown("noEngines") && !shown("ownEngine")) << "defenders have no engines";
     const Seen seen = lookOn(capital);
     EXPECT_GT(seen.phases, 20);
     EXPECT_GT(seen.fallen, 0);

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Heroes/HeroBoard.h"
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
+#include "protocol/account.h"
 #include "server/Answers.h"
 #include "tests/Hands.h"
 
@@ -206,6 +207,26 @@ TEST_F(Melee, HeIsAttackedAndSeesItAgain) {
     ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
     skipToResult();
     EXPECT_TRUE(shown("AssociationBattleEndLayer"));    // he neither won nor lost it now
+}
+
+TEST_F(Melee, HisAttackStaysHisOwnWhenHeHasAnotherName) {
+    phase("day3");
+    enterMelee();
+    press("start_btn", 1, 1);
+    fightFirst("battle_btn");
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+    skipToResult();
+    leave();
+    mainScene().request(STRUCT_NCS_ROLE_CHANGE_NAME_REQUEST{"Another Name"}, {.wait = true});
+    play::wait(1);
+    ASSERT_EQ(Role::self()->name, "Another Name");
+    press("menuCallbackBack", 1, 1);
+    press("info_btn", 1, 1);
+    press("myExploit", 1, 1);
+    press("playback_btn", 1, 1);
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+    skipToResult();
+    EXPECT_TRUE(shown("PvpPeakWin") || shown("PvpPeakLose")) << "a stranger's fight ends otherwise";
 }
 
 TEST_F(Melee, AReportTellsWhoHeldOutAndWhatItBrought) {

@@ -124,6 +124,12 @@ protected:
         });
         EXPECT_EQ((ask<STRUCT_NS_FAMILY_JOIN_FAMILY>(account, STRUCT_NC_FAMILY_JOIN_FAMILY{guild})), 0);
     }
+    void letLordsIn(const std::string& officer) {
+        const auto list = line(officer).ask<STRUCT_NS_FAMILY_ASK_APPLY_LIST>(STRUCT_NC_FAMILY_ASK_APPLY_LIST{});
+        for (const CSFamilyerData& one : list.applicants)
+            if (one.roleId < Worlds::firstAccountId) line(officer).send(STRUCT_NC_FAMILY_EDIT_APPLY{one.roleId, true});
+        line(officer).happen([](Player& p, Answer&) { EXPECT_TRUE(guildOf(p)->isFull()); });
+    }
     void accept(const std::string& officer, const std::string& applicant) {
         Friend& his = friends.at(applicant);
         EXPECT_EQ((ask<STRUCT_NS_FAMILY_EDIT_APPLY>(officer, STRUCT_NC_FAMILY_EDIT_APPLY{his.roleId, true})), 0);
@@ -190,9 +196,11 @@ protected:
             {0, "ann", [&] { found(); }},
             {0, "cao", [&] { invite(); }},
             {1, "ann", [&] { follow("ann"); }},
+            {1, "ann", [&] { letLordsIn("ann"); }},    // as a founder does, though a friend will want a seat
             {1, "ben", [&] { follow("ben"); }},
             {1, "cao", [&] { EXPECT_EQ((ask<STRUCT_NS_BROTHERS_DONE>("cao", STRUCT_NC_BROTHERS_DONE{brotherhood()})), 0); }},
             {2, "ben", [&] { apply("ben"); }},
+            {3, "ann", [&] { letLordsIn("ann"); }},
             {3, "ann", [&] { accept("ann", "ben"); }},
             {5, "ann", [&] { writeToAll("ann", "We march at dawn"); }},
             {6, "ann", [&] { appoint("ann", "ben", GuildPost::Strategist); }},

@@ -38,7 +38,6 @@ constexpr int engineKinds = 4;
 enum Refusal {
     EnginesOnlyInOrders = 208,
     LineUpOnlyInOrders = 240,
-    DefendersHaveNoEngines = 241,
     NoEnginesHere = 242,
     NoProvisionsInStock = 243,
     CarriesEnough = 244,
@@ -138,7 +137,7 @@ private:
     BIND(Sprite, citybigname, gongchengqipic)
     BIND(Node, feizhandou, zhandounode, chengfang, finish, fuhuo, FightBtn, baoming, people, Myteam, onlooker, idle, huiheOver,
          dajieduan, lusucess)
-    BIND(Node, gongchengqiBtn, GongchengqiInfo, dianjizhuangbei, noEngines, Change)
+    BIND(Node, gongchengqiBtn, GongchengqiInfo, ownEngine, dianjizhuangbei, noEngines, Change)
     BIND(Label, gongchengqiName, lblwood, lblwood2, lblwood3, WoodNum, WoodNum2, WoodNum3)
     BIND(Label, Rank1, Rank2, Rank3, Rank4, plus1, plus2, plus3, JuntuanNameSelf1, JuntuanNameSelf2)
     BIND(MenuItem, out)
@@ -298,7 +297,8 @@ void Siegelord_Defense_Info::showEngines() {
         engines[i]->setNormalImage(Sprite::create(pictureOf(kind, kind == own ? "R" : kind == pickedEngine_ ? "G" : "")));
     }
     const auto* row = CityFightMachineTableData::getById(own);
-    dianjizhuangbei->setVisible(!row && !siege_.defends());
+    ownEngine->setVisible(!siege_.defends());
+    dianjizhuangbei->setVisible(!row);
     noEngines->setVisible(siege_.defends());
     Change->setVisible(row);
     gongchengqipic->setVisible(row);
@@ -418,14 +418,12 @@ void Siegelord_Defense_Info::zhenrongBtnClick() {
 }
 
 void Siegelord_Defense_Info::gongchengcheBtnClick() {
-    if (siege_.defends()) return toastError(DefendersHaveNoEngines);
     if (!siege::hasEngines(siege_.goal())) return toastError(NoEnginesHere);
     GongchengqiInfo->setVisible(false);
     gongchengqiBtn->setVisible(!gongchengqiBtn->isVisible());
 }
 
 void Siegelord_Defense_Info::togglePicker() {
-    if (siege_.defends()) return toastError(DefendersHaveNoEngines);
     if (!isOrders()) return toastError(EnginesOnlyInOrders);
     GongchengqiInfo->setVisible(false);
     gongchengqiBtn->setVisible(!gongchengqiBtn->isVisible());
