@@ -125,7 +125,7 @@ TEST_F(Guilds, AFriendFindsASeatThoughLordsHaveTakenThemAll) {
                 if (guild.isFull() || guildOf(lord)) continue;
                 admit(lord, guild, GuildPost::Member, a);
             }
-            strategist = guild.members.begin()->first;
+            strategist = std::prev(guild.members.lower_bound(server::Worlds::firstAccountId))->first;
         });
         EXPECT_EQ(listed("Wolves").memberCount, 15);
     };
@@ -148,6 +148,7 @@ TEST_F(Guilds, AFriendFindsASeatThoughLordsHaveTakenThemAll) {
     EXPECT_EQ(appoint(chief, strategist, GuildPost::Strategist), 0);
     wait(2);
     EXPECT_EQ(dataOf(line("Cid")).guild.common.name, "Wolves") << "he has waited for a day";
+    chief.happen([&](server::Player& p, server::Answer&) { EXPECT_TRUE(guildOf(p)->members.contains(strategist)); });
 }
 
 TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {

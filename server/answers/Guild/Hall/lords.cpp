@@ -102,12 +102,14 @@ bool letLordApply(const Guild& guild, Answer& a) {
     return false;
 }
 
+// Whom somebody has given a post goes last.
 void letLordMakeRoom(const Guild& guild, Answer& a) {
     if (!guild.isFull()) return;
-    int32_t lord = 0;
+    std::pair<int32_t, int32_t> first;    // his post and id
     for (const auto& [roleId, member] : guild.members)
-        if (isLord(roleId) && roleId != guild.leader() && !isHeldByBattle(roleId, a.world)) lord = roleId;
-    if (lord) release(whoIs(a.world, lord), guild, GuildEvent::Left, a);
+        if (isLord(roleId) && member.post != GuildPost::Leader && !isHeldByBattle(roleId, a.world))
+            first = std::max(first, {member.post, roleId});
+    if (const int32_t lord = first.second) release(whoIs(a.world, lord), guild, GuildEvent::Left, a);
 }
 
 bool findSeat(int32_t roleId, const Guild& guild, Answer& a) {
