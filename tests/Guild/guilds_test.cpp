@@ -125,9 +125,9 @@ TEST_F(Guilds, AFriendFindsASeatThoughLordsHaveTakenThemAll) {
                 if (guild.isFull() || guildOf(lord)) continue;
                 admit(lord, guild, GuildPost::Member, a);
             }
+            EXPECT_TRUE(guild.isFull());
             strategist = std::prev(guild.members.lower_bound(server::Worlds::firstAccountId))->first;
         });
-        EXPECT_EQ(listed("Wolves").memberCount, 15);
     };
     fill();
     EXPECT_EQ(apply(lord("Ann"), "Wolves"), 0);
@@ -145,6 +145,7 @@ TEST_F(Guilds, AFriendFindsASeatThoughLordsHaveTakenThemAll) {
     fill();
     order("skip 1d");
     EXPECT_EQ(dataOf(line("Cid")).guild.common.guildId, 0) << "only the founder could take him in";
+    fill();
     EXPECT_EQ(appoint(chief, strategist, GuildPost::Strategist), 0);
     wait(2);
     EXPECT_EQ(dataOf(line("Cid")).guild.common.name, "Wolves") << "he has waited for a day";
