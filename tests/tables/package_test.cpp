@@ -140,6 +140,12 @@ TEST_F(Package, NamesTheFieldsOfItsRowClasses) {
     }
 }
 
+// A comma in a text without quotes would cut it.
+TEST_F(Package, HasNoMoreCellsInARowThanColumns) {
+    for (const auto& [name, lines] : files)
+        for (size_t i = 1; i < lines.size(); ++i) EXPECT_LE(lines[i].size(), lines[0].size()) << name << ", line " << i + 1;
+}
+
 TEST_F(Package, LeadsFromEveryIdToARow) {
     int followed = 0;
     for (const auto& [name, lines] : files) {
