@@ -15,7 +15,18 @@ int strawBoats::dropOf(int size, int event) {
     return boat ? boat->dropId : 0;
 }
 
+static const ActivityTableData* runningEvent() {
+    return ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::StrawBoats));
+}
+
 bool strawBoats::isShowShovelGetRedPoint() {
-    const auto* event = ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::StrawBoats));
+    const ActivityTableData* event = runningEvent();
     return event && hasTaskToTake(event->tasks, tasksOfBoats);
+}
+
+bool strawBoats::waits() {
+    const ActivityTableData* event = runningEvent();
+    const Role& player = *Role::self();
+    return event && player.GetRoleValue(RV_LEVEL) >= event->level &&
+           (player.GetItemCountByItemId(strawMan) > 0 || isShowShovelGetRedPoint());
 }

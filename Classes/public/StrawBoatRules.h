@@ -9,5 +9,6 @@ inline constexpr int tasksOfBoats = 17;
 
 int dropOf(int size, int event);    // 0: the event has none for it
 bool isShowShovelGetRedPoint();     // a task waits
+bool waits();                       // that, or a straw man to shoot at
 
 }    // namespace strawBoats

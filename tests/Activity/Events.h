@@ -28,6 +28,7 @@ protected:
     }
     void logInAgain(const char* account = "comrade") {
         mainScene().dealLoginOut();
+        Role::delSelf();
         enter(account);
     }
 

@@ -136,6 +136,14 @@ TEST_F(Hubs, WhatHeHasLookedAtIsNotNewAfterTheNextLogin) {
         openList(hub);
         EXPECT_EQ(newOnes(), Names());
     }
+
+    order("skip 14h");    // some are new each day
+    openList(toLimitedHub);
+    const Names ofTheDay = newOnes();
+    EXPECT_GT(ofTheDay.size(), 2u);
+    logInAgain();
+    openList(toLimitedHub);
+    EXPECT_EQ(newOnes(), ofTheDay);
 }
 
 TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
@@ -334,7 +342,6 @@ TEST_F(Hubs, SmallPushesSetTheirDots) {
     EXPECT_TRUE(dotAfter(STRUCT_NS_ACTIVITY_MONEYTREE_INFO{.canHarvest = true, .minLevel = 60}, HubEntry::MoneyTree));
     EXPECT_FALSE(dotAfter(STRUCT_NS_ACTIVITY_MONEYTREE_INFO{.canShake = true, .minLevel = 61}, HubEntry::MoneyTree));
 
-    EXPECT_TRUE(Role::self()->hasActivityNotification(HubEntry::HappyPoints)) << "since the day's first login";
     dotAfter(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{{.score = 5}}, HubEntry::HappyPoints);
     Role::self()->setActivityNotification(HubEntry::HappyPoints, false);
     EXPECT_FALSE(dotAfter(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{{.score = 5}}, HubEntry::HappyPoints));

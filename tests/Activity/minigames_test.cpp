@@ -459,7 +459,6 @@ TEST_F(MiniGames, TheCourtPaysForWhatItWants) {
 TEST_F(MiniGames, AStrawManLightsTheDotOfTheBoats) {
     open(boats);
     play::wait(0.5f);
-    Role::self()->setActivityNotification(HubEntry::StrawBoats, false);
     order("give 98 1");
     EXPECT_FALSE(Role::self()->hasActivityNotification(HubEntry::StrawBoats));
     order(format("give %d 1", strawMan));

@@ -1,4 +1,5 @@
 // What a player can take today and not tomorrow shines on each button from the city to it, also right after a login.
+#include "app/play/WayHome.h"
 #include "protocol/MessageId.h"
 #include "server/Deeds.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
@@ -52,6 +53,7 @@ const Gift gifts[] = {
     {"MonthCard", {"pay 1"}, {{"TipRecharge", "MainRecharge"}, {"monthCardTip1"}}},
     {"VipGift", {}, {{"TipRecharge", "MainRecharge"}, {"vipWelfareTip1"}}},
     {"WeaponCard", {"pay 34"}, {{"Tip_smithWaits", "smith"}, {"tips_SWVIP"}}},
+    {"HappyPoints", {"event open 753051 9d"}, {{"HDWaits", "huodongBtn"}, {"svMenu.waits"}}},
     {"DailyBox", {}, {{"SalePack.ring", "SalePack"}, {"TipFreeDailyPack"}}},
     {"GuildBox", {}, {{"Tip_Bang", "HorseBtn"}, {"nonateTips"}}, beActiveInGuild},
     {"Offering", {}, {{"Tip_Bang", "HorseBtn"}, {"gongfengTips"}}},
@@ -69,6 +71,7 @@ class Lapsing : public Signs, public testing::WithParamInterface<Gift> {
 protected:
     void comeBack() {
         mainScene().dealLoginOut();
+        Role::delSelf();
         enter("veteran");
     }
 };
@@ -89,23 +92,28 @@ TEST_P(Lapsing, ShinesOnTheWayToIt) {
 INSTANTIATE_TEST_SUITE_P(Each, Lapsing, testing::ValuesIn(gifts), [](const auto& each) { return each.param.name; });
 
 TEST_F(Signs, ShineAgainWhenTheDayTurnsInTheCity) {
-    constexpr std::pair<const char*, const char*> places[] = {
-        {"Tip_JJC", "arena"}, {"Tip_tower", "LeiTaiBtn"}, {"Tip_relax", "ShenJiangBtn"}};
+    const std::pair<const char*, std::vector<const char*>> places[] = {{"IMGCanSupport", {"MS", "zhichiBtn"}},
+                                                                       {"Tip_JJC", {"arena"}},
+                                                                       {"Tip_tower", {"LeiTaiBtn"}},
+                                                                       {"Tip_relax", {"ShenJiangBtn"}},
+                                                                       {"Tip_door", {"thief", "DaQiangdaoBtn"}}};
     mainScene().dealLoginOut();
     enter("veteran");
-    for (const auto& [mark, place] : places) {
+    userDefaults().setBool("MonsterLayerIntrPic", true);
+    for (const auto& [mark, way] : places) {
         EXPECT_TRUE(shines(mark)) << mark;
-        press(place, 1, 1);
-        mainScene().enterMainPage();
+        for (const char* button : way) press(button, 1, 1);
+        play::goHome();
         EXPECT_FALSE(shines(mark)) << mark;
     }
-    order("skip 14h");
+    order("skip 38h");    // each dungeon is open every other day
     for (const auto& [mark, place] : places) EXPECT_TRUE(shines(mark)) << mark;
 }
 
 TEST_F(Signs, OfWhatIsNewEndWithALook) {
     const auto comeBack = [this] {
         mainScene().dealLoginOut();
+        Role::delSelf();
         enter();
     };
     order("level 50");

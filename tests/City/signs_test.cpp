@@ -271,7 +271,7 @@ const Case cases[] = {
     {"LuckyRunBtn.dot", 0, [] { own(756001, 1); }, {[] { own(756001, 0); }}},
     {"LuckyRunBtn.dot", 0, [] { eventTask<45>(15); }, {stops<45>, [] { eventTask<45>(16); }}},
     {"CaochuanBtn", 0, runs<22>},
-    {"CaochuanBtn.dot", 0, [] { own(7304, 1); }},
+    {"CaochuanBtn.dot", 0, [] { runs<22>(), own(7304, 1); }, {stops<22>}},
     {"HolidayRollBtn", 0, runs<85>},
     {"LuckyRollBtn", 0, runs<83>},
     {"LuckyRollBtn.dot", 0, [] { runs<83>(), unseen<Role::getActLuckyRollStr>(); }, {seen<Role::getActLuckyRollStr>}},

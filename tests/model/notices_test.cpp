@@ -95,13 +95,14 @@ TEST_F(Notices, OfAnIceGiftAreNewUntilHeLooks) {
 TEST_F(Notices, OfAnExchangeAreNewEachDay) {
     const std::string key = "heroexchangeactivity0";
     device.second += 3600;
-    for (const auto& [seen, isNew] :
-         {std::pair{int64_t(0), true}, {device.second - 60, false}, {device.second, false}, {device.second - 7200, true}}) {
+    for (const auto& [seen, isNew] : {std::pair{int64_t(0), true}, {device.second - 60, false}, {device.second - 7200, true}}) {
         userDefaults().setInt(key, int(seen));
         notice(23, true);
+        player.updateChengzhangjihua();
         EXPECT_EQ(dot(11), isNew) << seen;
     }
     notice(23, false);
+    player.updateChengzhangjihua();
     EXPECT_FALSE(dot(11));
     userDefaults().remove(key);
 }

@@ -10,6 +10,8 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "protocol/login.h"
 
+#include <algorithm>
+
 static int raised(int count, int by) { return std::min(count, INT_MAX - by) + by; }
 
 static void bosses() {
@@ -28,8 +30,11 @@ static void fightsAcrossServers() {
 
 // What can be done once more each day is marked again, as after a login.
 static void firstVisits() {
-    role<RoleScreens>().firstVisit = {};
+    RoleScreens& screens = role<RoleScreens>();
+    screens.firstVisit = {};
+    screens.seen.tribute = screens.seen.demonGodSupport = role<RoleBosses>().godKingSupportSeen = false;
     role<RoleGuild>().campaignNewsSeen = role<RoleGuild>().summonsSeen = false;
+    std::ranges::fill(role<RoleDailyDungeon>().dailyEventButtons, true);
 }
 
 static void heroEvents() {

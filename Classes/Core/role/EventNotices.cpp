@@ -1,6 +1,5 @@
 // What changes with the notice that an event has opened or closed.
 #include "Classes/Core/net/ModelRows.h"
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/HubMarks.h"
 #include "Classes/Core/role/Role.h"
@@ -9,21 +8,13 @@
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/StoredMarks.h"
-#include "Classes/public/AccountData.h"
 #include "Classes/public/EventRules.h"
-#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
-#include "Classes/public/StrawBoatRules.h"
 #include "Classes/public/names/EventId.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/Machine.h"
-
-// The exchanges and the merchant are new again on each day on which the player hasn't looked at them yet.
-static bool isExchangeNew(RoleKey key) {
-    const int64_t now = TimeOffSetManager::getServerUTCSecond(), seen = storedMark(key, 0);
-    return seen < now && RoleAssist::getSpanDays(now, seen) > 0;
-}
+#include "base/Sandbox.h"
 
 // The hub stores the begin of the one that he has looked at.
 static void showIceGift(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {
@@ -58,16 +49,10 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case EventType::TimeHero: role<RoleHeroEvents>().timeHeroActivityId = event.activityId; break;
         case EventType::NationalDay: role<RoleEvents>().nationalDayActivityId = open ? event.activityId : 0; break;
         case EventType::MysteryMerchant:
-            markEntry(HubEntry::MysteryMerchant, open && isExchangeNew(merchantSeenKey));
             if (!open) role<RoleDrawEvents>().mysteryMerchantFlag = false;
             break;
         case EventType::DoubleMoneyTree: markEntry(HubEntry::DoubleMoneyTree, isNewEntry(Role::getDoubleTreeKey)); break;
         case EventType::DoubleCampaign: markEntry(HubEntry::DoubleCampaign, isNewEntry(Role::getDoublePveKey)); break;
-        case EventType::StrawBoats:
-            markEntry(HubEntry::StrawBoats, false,
-                      open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint()));
-            break;
-        case EventType::HeroExchange: markEntry(HubEntry::HeroExchange, open && isExchangeNew(heroExchangeSeenKey)); break;
         case EventType::IceGift: showIceGift(row, event); break;
         case EventType::MonthSignIn: markEntry(HubEntry::MonthSignIn, isNewEntry(Role::getMonthSign)); break;
         case EventType::OldMerchant:
@@ -78,7 +63,6 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case EventType::DoubleArena: markEntry(HubEntry::DoubleArena, isNewEntry(Role::getDoublePvpKey)); break;
         case EventType::DoubleThieves: markEntry(HubEntry::DoubleThieves, isNewEntry(Role::getDoubleThiefKey)); break;
         case EventType::LevelRush: showLevelRush(open); break;
-        case EventType::WeaponExchange: markEntry(HubEntry::WeaponExchange, open && isExchangeNew(weaponExchangeSeenKey)); break;
     }
 }
 
@@ -86,13 +70,19 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
 static void putOutDot(ActivityType ended) {
     using namespace EventType;
     static constexpr std::pair<ActivityType, ActivityChooseCCB_Type> entries[] = {
-        {SevenStars, HubEntry::SevenStars},           {MoneyTree, HubEntry::MoneyTree},
-        {CampaignStars, HubEntry::CampaignStars},     {Duels, HubEntry::Duels},
-        {MysteryMerchant, HubEntry::MysteryMerchant}, {TotalLogin, HubEntry::TotalLogin},
-        {RechargeDays, HubEntry::RechargeDays},       {DailyFirstRecharge, HubEntry::DailyFirstRecharge},
-        {TotalSpending, HubEntry::TotalSpending},     {LimitedDrop, HubEntry::LimitedDrop},
-        {LimitedExchange, HubEntry::LimitedExchange}, {DoubleCampaign, HubEntry::DoubleCampaign},
-        {DoubleArena, HubEntry::DoubleArena},         {DoubleThieves, HubEntry::DoubleThieves},
+        {SevenStars, HubEntry::SevenStars},
+        {MoneyTree, HubEntry::MoneyTree},
+        {CampaignStars, HubEntry::CampaignStars},
+        {Duels, HubEntry::Duels},
+        {TotalLogin, HubEntry::TotalLogin},
+        {RechargeDays, HubEntry::RechargeDays},
+        {DailyFirstRecharge, HubEntry::DailyFirstRecharge},
+        {TotalSpending, HubEntry::TotalSpending},
+        {LimitedDrop, HubEntry::LimitedDrop},
+        {LimitedExchange, HubEntry::LimitedExchange},
+        {DoubleCampaign, HubEntry::DoubleCampaign},
+        {DoubleArena, HubEntry::DoubleArena},
+        {DoubleThieves, HubEntry::DoubleThieves},
         {DoubleMoneyTree, HubEntry::DoubleMoneyTree}};
     if (Role::self()->activities.checkActivityOpenByType(ended)) return;    // another event of this type goes on
     for (const auto& [type, entry] : entries)

@@ -19,6 +19,7 @@
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/StrawBoatRules.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
@@ -194,6 +195,12 @@ void Role::refreshLimitExchangeRedPoint() {
     newWhileListed(EventType::LimitedExchange, HubEntry::LimitedExchange, getLimitExchangeKey);
 }
 
+static void newEachDay() {
+    markWhile(isListed(EventType::HeroExchange), HubEntry::HeroExchange, isNewToday(heroExchangeSeenKey));
+    markWhile(isListed(EventType::WeaponExchange), HubEntry::WeaponExchange, isNewToday(weaponExchangeSeenKey));
+    markWhile(isListed(EventType::MysteryMerchant), HubEntry::MysteryMerchant, isNewToday(merchantSeenKey));
+}
+
 static void redEnvelopes() {
     const ActivityTableData* event =
         ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::RedEnvelopes));
@@ -237,6 +244,7 @@ static bool hasSkyGift() {
 static void otherListedEvents() {
     if (doubledEvent() != 0) markEntry(HubEntry::DoubleRewards, isNewEntry(Role::getActivityDoubleKey));
     sevenStars();
+    markWhile(isListed(EventType::StrawBoats), HubEntry::StrawBoats, false, strawBoats::waits());
     if (isListed(EventType::CampaignStars))
         markWhile(isNoticedOpen(EventType::CampaignStars), HubEntry::CampaignStars, isNewEntry(Role::getActivityPveStar));
     if (isListed(EventType::LevelRush))
@@ -276,6 +284,7 @@ void Role::updateChengzhangjihua() {
     setTotalCostTips();
     refreshLimitDropRedPoint();
     refreshLimitExchangeRedPoint();
+    newEachDay();
     redEnvelopes();
     otherListedEvents();
     markEntry(HubEntry::MonthSignIn, false, getSignRedPoint());

@@ -46,6 +46,12 @@ static HubMark markOfOldMerchant() {
     return isNew ? HubMark::New : HubMark::None;
 }
 
+// The points of a day are lost at its end.
+static HubMark markOfHappyPoints() {
+    const Activity_ScoreSocks& his = role<RoleGameEvents>().scoreSocksInfo.state;
+    return !his.claimed || his.socks > 0 ? HubMark::Waits : markOf(HubEntry::HappyPoints);
+}
+
 HubMark markOn(ActivityChooseCCB_Type entry) {
     switch (entry) {
         case HubEntry::LimitedBoxes: return levelFrom(45, nullptr) ? markOf(entry) : HubMark::None;
@@ -53,6 +59,7 @@ HubMark markOn(ActivityChooseCCB_Type entry) {
         case HubEntry::LuckyRun: return hasDice() && role<RoleEvents>().happyPointFlag ? HubMark::Waits : HubMark::None;
         case HubEntry::OldMerchant: return markOfOldMerchant();
         case HubEntry::MoneyGoHome: return markOfMoneyHome();
+        case HubEntry::HappyPoints: return markOfHappyPoints();
         case HubEntry::HeroesReturn: return markOfReturn();
         default: return markOf(entry);
     }

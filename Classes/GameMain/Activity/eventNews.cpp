@@ -35,11 +35,6 @@ static void showLoginDays(const STRUCT_NCS_NCS_ROLE_ROLE_ACTIVITYLOGIN_DAYS&) {
     broadcast(loginDaysChanged);
 }
 
-static void showFirstLogin(const ACTIVITY_RECEIVE_FIRST_LOGIN& r) {
-    if (r.firstLogin && !role<RoleGameEvents>().scoreSocksInfo.state.claimed && !calls::hubShows(HubEntry::HappyPoints))
-        mainScene().showHappyPointRedPoint();
-}
-
 static void showHappyPoints(const STRUCT_NS_ACTIVITY_SCORESOCKS_DATA& r) {
     const std::string lastScore = format("happypointlastsocre%d", AccountData::s_iRoleID);
     if (calls::hubShows(HubEntry::HappyPoints)) calls::reopenHubEntry();
@@ -47,4 +42,4 @@ static void showHappyPoints(const STRUCT_NS_ACTIVITY_SCORESOCKS_DATA& r) {
     userDefaults().setInt(lastScore, r.state.score);
 }
 
-static const SceneRows shown{showLoginDays, showFirstLogin, showHappyPoints};
+static const SceneRows shown{showLoginDays, showHappyPoints};

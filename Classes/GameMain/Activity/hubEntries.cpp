@@ -129,9 +129,6 @@ static Step stores(RoleKey key, int (*value)()) {
 static Step seen(RoleKey key) {
     return stores(key, [] { return std::max(now(), 0) - 10; });
 }
-static Step visited(RoleKey key) {
-    return does([=] { noteVisit(key()); });
-}
 // Until its next run it isn't new any more.
 static Step seenRun(RoleKey key, ActivityType type) {
     return does([=] { userDefaults().setInt(key(), events().getOpenActivityInfo(type).beginTime); });
@@ -205,9 +202,9 @@ std::span<const Entry> entries() {
          {runs(On::CampaignStars), seen(Role::getActivityPveStar), panel()}},
         {Duels, {"PKpvp", "menuCallbackPKpvp", On::Duels}, Both, whileOpen(On::Duels),
          {runs(On::Duels), seen(Role::getPKPvpKey), dotOff(Duels, Limited), panel()}},
-        {HeroExchange, {"miRecruitExchange", "menuCallbackRecruitExchange", On::HeroExchange, {runs(On::HeroExchange), visited(heroExchangeSeenKey), dotOff(HeroExchange)}},
+        {HeroExchange, {"miRecruitExchange", "menuCallbackRecruitExchange", On::HeroExchange, {runs(On::HeroExchange), seen(heroExchangeSeenKey)}},
          Both, whileOpen(On::HeroExchange), {asks(&Scene::sendHeroExchangeMsg)}},
-        {WeaponExchange, {"SongWeapon", "menuCallbackSongWeapon", On::WeaponExchange, {runs(On::WeaponExchange), visited(weaponExchangeSeenKey), dotOff(WeaponExchange)}},
+        {WeaponExchange, {"SongWeapon", "menuCallbackSongWeapon", On::WeaponExchange, {runs(On::WeaponExchange), seen(weaponExchangeSeenKey)}},
          Limited, whileOpen(On::WeaponExchange), {panel()}},
         {GodOfWealth, {"caishenlaile", "menuCallbackcaishenlaile", On::GodOfWealth}, Limited, whileNoticed(On::GodOfWealth),
          {seen(Role::getcaishenlaileKey), panel()}},
@@ -215,11 +212,11 @@ std::span<const Entry> entries() {
          Limited, whileOpen(On::GodOfWealthOpening), {seen(Role::getkaifucaishenlaileKey), panel()}},
         {GodOfWealthLimit, {"CaishenlaileV3", "menuCallbackCaishenlaileV3", On::GodOfWealthLimit},
          Limited, whileOpen(On::GodOfWealthLimit), {seen(Role::getcaishenlaileCostLimitKey), panel()}},
-        {MysteryMerchant, {"MysteryMall", "menuCallbackMysteryMall", On::MysteryMerchant, {runs(On::MysteryMerchant), visited(merchantSeenKey), dotOff(MysteryMerchant)}},
+        {MysteryMerchant, {"MysteryMall", "menuCallbackMysteryMall", On::MysteryMerchant, {runs(On::MysteryMerchant), seen(merchantSeenKey)}},
          Limited, whileOpen(On::MysteryMerchant), {asks(&Scene::NCAskActivityMallLastTime)}},
-        {StrawBoats, {"caochuanjiejian", "caochuan_BNT", On::StrawBoats, {runs(On::StrawBoats), gate(mayBorrowArrows), dotOff(StrawBoats)}},
+        {StrawBoats, {"caochuanjiejian", "caochuan_BNT", On::StrawBoats, {runs(On::StrawBoats), gate(mayBorrowArrows)}},
          Both, whileOpen(On::StrawBoats), {asks(&Scene::openBowrrowArrow), answer(), panel()}},
-        {StrawBoats, {nullptr, "caochuanjiejianHandler", timeless, {gate(reachesStrawBoats), dotOff(StrawBoats)}}, {}, never, {}},    // a second button
+        {StrawBoats, {nullptr, "caochuanjiejianHandler", timeless, {gate(reachesStrawBoats)}}, {}, never, {}},    // a second button
         {TotalLogin, {"TotalLogin", "menuCallbackTotalLogin", On::TotalLogin}, Limited, whileNoticed(On::TotalLogin),
          {seen(Role::getTotalLoginKey), dotOff(TotalLogin), panel()}},
         {WeaponDiscount, {"WeaponDiscount", "menuCallbackWeaponDiscount", On::WeaponDiscount},
@@ -258,7 +255,7 @@ std::span<const Entry> entries() {
          {panel(), tipShown(Role::getNewPveTipsKey), dotOff(NewCities)}},
         {DailyCities, {"miPVEDaily", "menuCallbackPVEDaily"}, Main, [] { return bool(role<RoleCityFight>().fightPve.open); },
          {panel(), tipShown(Role::getFightPveTipsKey), dotOff(DailyCities)}},
-        {OldFriends, {"gratitude", "gratitudeBtn", timeless, {gate(welcomesOldFriends), dotOff(OldFriends)}},
+        {OldFriends, {"gratitude", "gratitudeBtn", timeless, {gate(welcomesOldFriends)}},
          Main, whileNoticed(On::OldFriends),
          {asks(&Scene::openOldFridBack), answer(), allowed(Module::OldFriends), runs(On::OldFriends), panel()}},
         {Fund, {"jijin", "jijinBtn", timeless, {gate(mayUseFund)}}, Main, whileOpen(On::Fund),

@@ -348,8 +348,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::weapondevelop_btn, Row2, runs<EventType::WeaponDevelopment>},
     {&GameMainLayer::herodevelop_btn, Row2, runs<EventType::HeroDevelopment>},
     {&GameMainLayer::ClubSSR, Row2, runs<EventType::TimeHero>, timeHeroWaits},
-    {&GameMainLayer::CaochuanBtn, Row2, runs<EventType::StrawBoats>, nullptr,
-     [] { return has(7304) || strawBoats::isShowShovelGetRedPoint(); }},
+    {&GameMainLayer::CaochuanBtn, Row2, runs<EventType::StrawBoats>, nullptr, strawBoats::waits},
 
     {&GameMainLayer::guoqingBtn, Row2, runs<EventType::NationalDay>},
 

@@ -1,13 +1,9 @@
 // Borrowing arrows: what the server says about the boats and the goods for their straw.
 #include "Classes/Core/net/ModelRows.h"
-#include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/ActivityTable.h"
-#include "Classes/public/names/EventId.h"
-#include "Classes/public/names/HubEntry.h"
 
 static RoleGameEvents& events() { return role<RoleGameEvents>(); }
 
@@ -24,12 +20,8 @@ static void exchanged(const STRUCT_ACTIVITY_DAOCAOREN_EXCHANGE_RES& r) {
     for (DaoCaoExchangeInfo& offer : events().strawOffers)
         if (const auto left = r.timesLeft.find(offer.exchangeId); left != r.timesLeft.end()) offer.timesLeft = left->second;
 }
-static void freeShotCame(const STRUCT_DAOCAOREN_FREE_COUNT& r) {
-    const ActivityTableData* event = ActivityTableData::getById(EventId::StrawBoats);
-    if (event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level)
-        Role::self()->setActivityNotification(HubEntry::StrawBoats, r.hasFree);
-}
-static const ModelRows stored{boatsCame, shot, offersCame, exchanged, freeShotCame};
+static void supplyCame(const STRUCT_DAOCAOREN_FREE_COUNT&) {}    // his bag tells it, too
+static const ModelRows stored{boatsCame, shot, offersCame, exchanged, supplyCame};
 
 static void showBoats(const STRUCT_CAOCHUANJIEJIAN_RESULT&) { broadcast(strawBoatsCame); }
 static void showOffers(const STRUCT_OPENDAOCAO_EXCHANGE_INFO&) { mainScene().enterBorrowExchange(); }

@@ -62,7 +62,6 @@ void JewelDaobaoItem::setData(const DaobaoTableData& row, bool highlighted) {
 
 // ---- What each tap does
 
-// Why not, he reads in words that are the same in every language.
 bool JewelDaobao::mayRaid() const {
     const GraveRaids& raids = role<GraveRaids>();
     const auto* row = DaobaoTableData::getById(raids.grave);
