@@ -256,7 +256,7 @@ const Payday paydays[] = {
      .account = "veteran",
      .keeps = true},
     {.name = "CityRewards", .when = "cities two", .letter = "^Rewards of the city fight", .earn = takeCities},
-    {.name = "MeritOfScoreFights", .when = "peak eve", .letter = "^Merit for your victories", .earn = winMerit},
+    {.name = "MeritOfScoreFights", .when = "peak eve", .letter = "^Peak merit for victories", .earn = winMerit},
     {.name = "GuildWar", .when = "guildseason truce", .letter = "^Rewards of the guild war", .earn = gainWarPrestige},
     {.name = "FinalGuesses", .when = "guessing none", .letter = "^Your guesses on the final ladder", .earn = guessFinalLadder},
     {.name = "HeroTrial", .when = "tomorrow", .letter = "^Trial of the Bow", .earn = winTrial},

@@ -257,7 +257,7 @@ static void sendMerit(const Period&, const Period& begun, Answer& a) {
         }
         if (merit.empty()) continue;
         p->kept<ScoreFighter>() = his;
-        deliverRest(*p, "Merit for your victories", merit, a);
+        deliverRest(*p, "Peak merit for victories", merit, a);
     }
 }
 
