@@ -206,6 +206,7 @@ TEST_P(Strengthening, TheAutomaticOneEndsWithTheSilverOrAtTheCap) {
     EXPECT_EQ(number("lblCurLv"), 40);
     tap("zidongqianghuabtn");
     EXPECT_TRUE(says("EQUIP_LVUP_ROLE_AUTO_LV_TO_LOW"));
+    EXPECT_EQ(shown("lblCost"), inPopUp()) << "no strike is left";
 }
 
 TEST_P(Strengthening, ALateStrikeMayFailAndStillCosts) {

@@ -89,7 +89,7 @@ private:
     BIND(WeaponInfoDetail1, ways)
 
     BIND(MenuBiaoQian, tabs)
-    BIND(Node, NodeLockStar, NodeValues, qhNode, starNodeNot, gmNodeNot, spAttrNext, IMGHammer, NodeHammer)
+    BIND(Node, NodeLockStar, NodeValues, qhNode, starNodeNot, gmNodeNot, spAttrNext, costOfStrike, IMGHammer, NodeHammer)
     BIND(Label, lblCurLv, lblMaxLv, lblAttrName, lblAttrCur, lblAttrNext, lblCost, lblCost2)
     BIND(WeaponStarTab, sxNode)
     BIND(PromotionPanel, gmNode)
@@ -222,7 +222,7 @@ void WeaponInfoLayer::showLevels(const Equip& equip) {
     showCostOfStrike(*lblCost, *lblCost2, equip);
 
     const NextLevel next = nextLevelOf(equip);
-    for (Node* growth : std::initializer_list<Node*>{&*lblMaxLv, &*spAttrNext, &*lblAttrNext})
+    for (Node* growth : std::initializer_list<Node*>{&*lblMaxLv, &*spAttrNext, &*lblAttrNext, &*costOfStrike})
         growth->setVisible(next.value && equip.info.level < next.cap);
     lblMaxLv->setString("/ %d", next.cap);
     lblAttrNext->setString("%d", next.value.value_or(0));
