@@ -115,7 +115,7 @@ TEST_F(Equipment, ThePanelsOfASuitLightOnlyTheExactCount) {
     EXPECT_EQ(play::shownText("WeaponInfoDetail3New.name"), "Mythic Vermilion Bird");
     look("WeaponInfoDetail3New");
     EXPECT_EQ(litTiers(), "");
-    EXPECT_EQ(play::shownText("suit3att3"), "Crit chance +0%");    // a tenth of 5
+    EXPECT_EQ(play::shownText("suit3att3"), "Critical +0%");    // a tenth of 5
 }
 
 TEST_F(Equipment, ThePanelOfItsStoryAndTheHandThatPoints) {

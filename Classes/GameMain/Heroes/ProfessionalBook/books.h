@@ -31,7 +31,7 @@ LevelInHole levelInHole(const DoubleDutch&, int position, int grade);
 std::string bookAttribute(int kind);
 enum class BonusText { Plain, Growth, Bracket };
 std::string bonusText(const DoubleDutchTableData&, int value,
-                      BonusText = BonusText::Plain);    // "Attack +12", "Crit chance +1.5%"
+                      BonusText = BonusText::Plain);    // "Attack +12", "Critical +1.5%"
 
 std::string gradeName(int grade);
 std::string sealPicture(int grade);
