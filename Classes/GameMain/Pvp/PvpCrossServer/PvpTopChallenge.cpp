@@ -105,7 +105,9 @@ std::vector<int64_t> PvpTopChallenge::lastOrder() const {
     return order;
 }
 
+// Unless he has left them as they stand in the line-up, which may change.
 void PvpTopChallenge::keepOrder() const {
+    if (order_ == lineUpUuids()) return userDefaults().remove(orderKey());
     std::string uuids;
     for (const int64_t uuid : order_) uuids += (uuids.empty() ? "" : ",") + std::to_string(uuid);
     userDefaults().setText(orderKey(), uuids);
