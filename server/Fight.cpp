@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Dice.h"
+#include "base/Lookup.h"
 #include "base/Whole.h"
 
 namespace server {
@@ -38,11 +39,14 @@ float freshness(int32_t wins) {
 }
 
 Side tired(Side side, int32_t wins) {
+    constexpr int attack = 4, armour = 5;    // what weapons, treasures and the war flag add
     const float share = freshness(wins);
     side.power = int32_t(float(side.power) * share);
     for (PVPFightAttr& fighter : side.fighters) {
         fighter.m_attack = int(float(fighter.m_attack) * share);
         fighter.m_armor = int(float(fighter.m_armor) * share);
+        for (const int kind : {attack, armour})
+            if (int* more = findIn(fighter.m_specialAddition, kind)) *more = int(float(*more) * share);
         fighter.m_maxHp = std::max<int64_t>(int64_t(double(fighter.m_maxHp) * double(share)), 1);
         fighter.m_hp = std::min(fighter.m_hp, fighter.m_maxHp);
     }

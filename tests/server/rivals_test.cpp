@@ -210,6 +210,18 @@ TEST_F(Fights, TireAtOnceWhoeverHasCountlessVictories) {
     EXPECT_EQ(freshness(INT32_MIN), 1);
 }
 
+TEST_F(Fights, TireAlsoWhatThingsAdd) {
+    Side side;
+    side.fighters.resize(1);
+    PVPFightAttr& fighter = side.fighters[0];
+    fighter.m_attack = fighter.m_armor = 1000;
+    fighter.m_specialAttr = {{4, 120}, {5, 80}};
+    fighter.addFightFlag();
+    const PVPFightAttr after = tired(side, 2).fighters[0];
+    EXPECT_NEAR(after.getAttack(), 1120 * 0.81, 2);
+    EXPECT_NEAR(after.getArmor(), 1080 * 0.81, 2);
+}
+
 TEST_F(Fights, AreWonByTheStrongerAndToldToBoth) {
     const Side strong = sideOf(rival(20)), weak = sideOf(rival(120));
     const auto kills = [](const PVPFightInfo& info) {    // by the left side
