@@ -123,17 +123,16 @@ void Hero::getPVEAttaributeQianZiAdd(float& a, float& b, float& c) const {
         range += job->variantRange;
         damage += job->variantDamage;
     }
-    const int bestId = getMaxQianZhiHeroId();
-    const HeroJobTableData* job = HeroJobTableData::getById(bestId);
+    const HeroJobTableData* job = HeroJobTableData::getById(getMaxQianZhiHeroId());
     if (!job) return;
     speed += job->speed;
     range += job->range;
     damage += job->damage + 1;
-    if (const HeroTableData* best = HeroTableData::getById(bestId); best && bag) {
+    if (row && bag) {
         LineupKinds lineup;
         for (const auto& [uuid, hero] : bag->heroes)
             if (hero->inLineup() && hero->row) lineup.add(hero->row->rarity, hero->row->heroType);
-        for (const auto* bonus : lineup.bonusesFor(best->rarity)) add(bonus->pveBonuses, 5, 4, 6);
+        for (const auto* bonus : lineup.bonusesFor(row->rarity)) add(bonus->pveBonuses, 5, 4, 6);
     }
     a = speed;
     b = range;

@@ -105,12 +105,17 @@ static float advantage(const PVPFightAttr& actor, const PVPFightAttr& target, in
            ofClass(actor, target.m_heroType, 0) + specialOf(actor, 12) / 100 - ofClass(target, actor.m_heroType, 13);
 }
 
+// He counts in the form that the player sees, also while he fights with the strength of a better one.
+static const HeroTableData* shownRowOf(const PVPFightAttr& fighter) {
+    return HeroTableData::getById(fighter.m_showHeroId > 0 ? fighter.m_showHeroId : fighter.m_heroId);
+}
+
 static void dealHeroZhenRongBuff(std::vector<PVPFightAttr>& fighters) {
     LineupKinds lineup;
     for (const PVPFightAttr& fighter : fighters)
-        if (const HeroTableData* row = HeroTableData::getById(fighter.m_heroId)) lineup.add(row->rarity, row->heroType);
+        if (const HeroTableData* row = shownRowOf(fighter)) lineup.add(row->rarity, row->heroType);
     for (PVPFightAttr& fighter : fighters) {
-        const HeroTableData* row = HeroTableData::getById(fighter.m_heroId);
+        const HeroTableData* row = shownRowOf(fighter);
         if (!row) continue;
         for (const HeroZhenRongBuffTableData* bonus : lineup.bonusesFor(row->rarity)) {
             for (auto [kind, value] : bonus->pvpBonuses) {

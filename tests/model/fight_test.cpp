@@ -276,6 +276,10 @@ TEST_F(Fights, LineupsOfManyKindsAreStronger) {
         return PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &theirs}).events.front().damage;
     };
     EXPECT_EQ(damage(), 355u);    // 450 attack
+    row<HeroTableData>(5) = {.id = 5, .rarity = 5, .heroType = 4};
+    ours.back().m_heroId = 5, ours.back().m_showHeroId = 4;
+    EXPECT_EQ(damage(), 355u) << "his better form gives him strength, but doesn't show";
+    ours.back().m_heroId = 4;
     HeroTableData::getById(4)->heroType = 12;
     EXPECT_EQ(damage(), 355u);    // still four types; the first buff of a kind stays
     HeroTableData::getById(4)->rarity = 3;

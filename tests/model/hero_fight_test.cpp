@@ -318,6 +318,23 @@ TEST_F(HeroFight, BooksTeachTheirOwnProfession) {
     EXPECT_FLOAT_EQ(fighter.m_skillWeight, 8);
 }
 
+// His better form gives him strength, but doesn't show.
+TEST_F(HeroFight, CountsForTheLineupAsWhatHeLooksLike) {
+    row<HeroTableData>(1005) = {.id = 1005, .rarity = 5, .heroType = 0};
+    row<HeroZhenRongBuffTableData>(1) = {.id = 1, .subject = 4, .pveBonuses = {{6, 0.25f}}};
+    for (int type = 0; type < 4; ++type) {
+        const int id = 1001 + type;
+        row<HeroJobTableData>(id), row<HeroTableData>(id) = {.id = id, .rarity = 4, .heroType = type};
+        add<Hero>({.itemId = id, .fightPos = uint8_t(1 + type), .qianZhi = {{id}, {0}}});
+    }
+    row<HeroJobTableData>(1005);
+    Hero& first = *player.bag.heroes.begin()->second;
+    first.info.qianZhi = {{1001, 1005}, {0, 0}};
+    float speed = 0, range = 0, damage = 0;
+    first.getPVEAttaributeQianZiAdd(speed, range, damage);
+    EXPECT_EQ(damage, 1.25f);
+}
+
 TEST_F(HeroFight, VariantsAndRelations) {
     row<HeroTableData>(1002) = {.id = 1002, .aptitude = 7, .baseAttack = 1000, .rarity = 5, .soulForging = {1, 2}};
     row<HeroTableData>(1003) = {.id = 1003, .aptitude = 5, .rarity = 5};
