@@ -265,10 +265,13 @@ TEST_F(Package, AsksOfAHeroOnlyWhatIsHisOwn) {
         const HeroTableData* hero = HeroTableData::getById(id);
         return hero ? hero->baseHero : 0;
     };
+    constexpr int keenEye = 1220;
+    constexpr float usualHit = 0.95f;
     std::map<int, int> tokens, groups, weapons;    // whose they are
     for (const auto [id, hero] : HeroTableData::dataMap) {
         if (!hero->tokenItem) continue;    // a beast or an enemy
         EXPECT_GE(hero->dodge, 0.1f) << id << ": with less 99 of 100 blows hit him, whatever he gains besides";
+        if (hero->innateSkills[0] == keenEye) EXPECT_GT(hero->hit, usualHit) << id << ": he hits more often, says his page";
         EXPECT_EQ(tokens.try_emplace(hero->tokenItem, man(id)).first->second, man(id)) << "token of " << id;
         EXPECT_EQ(groups.try_emplace(hero->group, man(id)).first->second, man(id)) << "group of " << id;
         EXPECT_EQ(weapons.try_emplace(hero->weaponKey, man(id)).first->second, man(id)) << "weapons of " << id;
