@@ -148,6 +148,7 @@ TEST_F(HeroPages, TheOverviewMarksEachBondAndFiltersByType) {
     goToLineUp();
     press("CompanyBtn");
     look("FightHeroCompany");
+    EXPECT_TRUE(dynamic_cast<stage::MenuItem&>(play::find("TotalBtnClick")).isSelected());
     EXPECT_GT(working, 2u);
     EXPECT_EQ(size_t(number("lblSum")), working);
     EXPECT_EQ(number("lblPower"), theyAdd);

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
@@ -51,14 +52,16 @@ public:
             .click("type4BtnClick", &Self::setShowByType, {}, 3)
             .click("closeClick", &Self::dismiss);
     }
-    void initShowByData();
+    void showAll() { tabs->defaultSelect(0, true); }
 
 private:
     static constexpr int anyType = 5;
 
     void loaded() override { setOperatorState(); }
     void setShowByType(int heroType);
+    void initShowByData();
 
+    BIND(MenuBiaoQian, tabs)
     BIND(NewScrollViewV2, List)
     BIND(BitmapLabel, lblPower)
     BIND(Label, lblSum)
@@ -67,7 +70,7 @@ SCREEN(FightHeroCompany)
 
 void GameMainScene::enterFightHeroCompany() {
     if (auto* s = pop<FightHeroCompany>(1)) {
-        s->initShowByData();
+        s->showAll();
         s->setVisible(true);
     }
 }
