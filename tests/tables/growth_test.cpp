@@ -20,7 +20,7 @@ template<class T> static T numbered(int columns, int firstList, int lastList) {
 
 TEST(HeroGrowth, TakesTheColumnsOfRarityAndOfGods) {
     const auto level = numbered<HeroLevelupTableData>(10, 0, 0);
-    const auto star = numbered<HeroStarTableData>(43, 4, 9);
+    const auto star = numbered<HeroStarTableData>(39, 4, 9);
     const struct {
         int rarity, heroType, levelExp, cost, starExp, speed;    // columns; 0 for none
     } cases[] = {
@@ -34,7 +34,6 @@ TEST(HeroGrowth, TakesTheColumnsOfRarityAndOfGods) {
         EXPECT_EQ(star.exp[kind], expected.starExp) << expected.rarity;
         EXPECT_EQ(star.bonus[kind][3], expected.speed) << expected.rarity;
     }
-    EXPECT_EQ(star.percents[0], 40);
 }
 
 TEST(ItemStars, TakeFourColumnsForEachStrengthClass) {

@@ -13,7 +13,6 @@ void HeroStarTableData::columns(csv::Columns& c) {
     for (int i = 2; i < 8; ++i) c(2 + i, costs[i]);
     for (int i = 2; i < 8; ++i) c(8 + i, exp[i]);
     for (int i = 2; i < 8; ++i) c(8 + 4 * i, bonus[i]);
-    c(40, percents);
 }
 
 TABLE(HeroBeforeTuPoTableData)

@@ -31,7 +31,6 @@ struct HeroStarTableData : Row<HeroStarTableData> {
     std::array<std::vector<HeroStarUpItem>, 8> costs;
     std::array<int, 8> exp{};                     // at which the row is left; -1: never
     std::array<std::array<int, 4>, 8> bonus{};    // attack, armor, HP, speed
-    std::array<float, 4> percents{};
     void columns(csv::Columns&);
 };
 

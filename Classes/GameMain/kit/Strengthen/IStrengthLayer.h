@@ -57,7 +57,7 @@ public:
     void setStarCount(int level);
     void blinkStar(int fromLevel, int toLevel);    // those between them, and no others
     void showExp(int64_t gained, int64_t needed);
-    void showFullBar();    // without numbers
+    void showFullBar();
     enum class Stop { None, Highest, NeedsStarItems, NeverRises };
     void showStop(Stop);    // in the place of the list
     void showItemInList(const std::vector<Stack>&, ItemOverlayType);
