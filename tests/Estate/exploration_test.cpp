@@ -66,6 +66,7 @@ TEST_F(Exploration, ATripOutlastsARestartAndPaysTwiceForIngots) {
     play::wait(2);
     ASSERT_EQ(stateOf(1), SlotState::Done);
 
+    EXPECT_EQ(play::shownText("lblCost"), "50");
     setValue(RV_YUANBAO, 49);
     tap("BtnGet2");
     EXPECT_TRUE(says("FAMILY_JINBI_BUZU"));

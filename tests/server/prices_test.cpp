@@ -3,6 +3,7 @@
 #include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BossTables.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -18,6 +19,7 @@
 #include "protocol/contestlist.h"
 #include "protocol/limitedevents.h"
 #include "protocol/merchant.h"
+#include "server/goods.h"
 #include "tests/OnServer.h"
 
 namespace server {
@@ -157,6 +159,21 @@ TEST_F(Prices, ForcedLeviesAndDoubledFindsAreWorthTheirIngots) {
         for (const RewardItem& find : finds) found += worthOf(find);
         EXPECT_LE(trip->paidCollectCost, 1.5 * found) << id;
     }
+}
+
+// Stamina comes back for 48 victories a day, at whichever gate he likes.
+TEST_F(Prices, NoGateDropsARareHeroWithinFiveDays) {
+    constexpr int victories = 5 * 48, lords = 20;
+    std::map<int, const HeroTableData*> rare;
+    for (const auto [id, hero] : HeroTableData::dataMap)
+        if (hero->inHandbook && hero->rarity >= 5) rare[hero->tokenItem] = hero;
+    std::set<int> drops;
+    for (const auto [id, campaign] : PveCampaignTableData::dataMap)
+        for (const CampaignLevel& gate : campaign->gates) drops.insert({gate.dropId, gate.secondDrop});
+    for (const int drop : drops)
+        for (const Amount& find : roll(drop, lords * victories))
+            if (const PieceTableData* token = rare.contains(int(find.id)) ? PieceTableData::getById(int(find.id)) : nullptr)
+                EXPECT_LT(find.count, lords * token->needed) << rare[int(find.id)]->name;
 }
 
 // He may shoot whole boards four times a day, for some 300 ingots each.

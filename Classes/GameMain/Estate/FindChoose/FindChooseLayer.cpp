@@ -175,8 +175,7 @@ void FindChooseCCB::refresh() {
         showTime();
         every(1, &Self::showTime);
     }
-    constexpr int shownPrice = 200;
-    if (state == SlotState::Done) lblCost->setString("%d", shownPrice);
+    if (state == SlotState::Done) lblCost->setString("%d", row->paidCollectCost);
 }
 
 void FindChooseCCB::pointAtTheFirstStep() {
