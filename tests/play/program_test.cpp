@@ -59,16 +59,17 @@ TEST(Program, EndsInOrderOnASignal) {
     }
 }
 
-// Newcomers ask ./run first. Without its tools it can install and build nothing before it answers.
+// Newcomers ask ./run and ./test first. Without their tools these can install and build nothing before they answer.
 TEST(Program, ExplainsItsArgumentsAlsoBeforeItIsBuilt) {
     namespace fs = std::filesystem;
     const fs::path programs = fs::read_symlink("/proc/self/exe").parent_path(), here = programs / "unbuilt";
     fs::create_directories(here / "app");
-    for (const char* file : {"run", "app/help.inc"})
+    for (const char* file : {"run", "test", "app/help.inc"})
         fs::copy_file(programs / "../.." / file, here / file, fs::copy_options::overwrite_existing);
-    for (const char* program : {"wrux", "unbuilt/run"}) {
+    for (const auto& [program, words] :
+         {std::pair("wrux", "--server ADDRESS"), {"unbuilt/run", "--server ADDRESS"}, {"unbuilt/test", "./test -R"}}) {
         Running help("help", std::string(program) + " --help");
-        EXPECT_NE(help.lineWith("--server ADDRESS"), "") << program;
+        EXPECT_NE(help.lineWith(words), "") << program;
         EXPECT_EQ(help.status(), 0) << program;
     }
     fs::remove_all(here);
