@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Shop/Shops/shopTabs.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -14,6 +15,9 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TaskRules.h"
+#include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/ItemType.h"
 #include "Classes/public/names/Page.h"
 #include "base/Files.h"
@@ -232,6 +236,18 @@ TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
                     holds(once ? gate.firstSecondDrop : gate.secondDrop, row->itemId))
             << id;
     }
+}
+
+// The bag says of things without a source that events bring them.
+TEST_F(Game, WhatTheDailyChestsHoldHasASource) {
+    constexpr int level = 40, sunday = 0, monday = 1;
+    for (const auto [id, box] : AchievementBoxTableData::dataMap)
+        for (const int weekday : {sunday, monday})
+            for (const RewardItem& good : drops(livenessDrop(*box, level, weekday))) {
+                const ItemTableData* item = ItemTableData::getById(good.id);
+                if (good.kind != DropKind::Item || item->type != ItemType::Material) continue;
+                EXPECT_TRUE(firstWhere(&PropsGetTableData::itemId, good.id)) << item->name;
+            }
 }
 
 // Everybody has ingots, so it is the first place to go.
