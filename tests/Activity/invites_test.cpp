@@ -279,7 +279,7 @@ TEST_F(Invites, WhoSharesHisStoryGetsHisGift) {
     for (int page = 2; page <= 4; ++page) {
         play::wait(2);
         tap("next");
-        if (shown("Pve")) EXPECT_TRUE(firstWhere(&PveCampaignTableData::name, text("Pve"))) << text("Pve");
+        if (page == 3) EXPECT_TRUE(firstWhere(&PveCampaignTableData::name, text("Pve"))) << text("Pve");
     }
     play::wait(2);
     tap("CancelButton");

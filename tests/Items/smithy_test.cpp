@@ -120,6 +120,20 @@ TEST_F(TheSmithy, AsksBeforeItUsesUpWhatHasGrown) {
     EXPECT_TRUE(player().getShenBingByUUID(awakened));
 }
 
+TEST_F(TheSmithy, AClassOpensAtTheLevelThatItsRowTells) {
+    const auto open = [&](int level) {
+        set(RV_LEVEL, level);
+        mainScene().enterEquipBatchCompound();
+        play::wait(1);
+        return play::buttons("EquipRecycleAllCompose.list").size();
+    };
+    const size_t before = open(15);
+    const int next = number("lblUnlockLv");
+    EXPECT_EQ(open(next - 1), before);
+    EXPECT_GT(open(next), before);
+    EXPECT_GT(number("lblUnlockLv"), next);
+}
+
 TEST_F(TheSmithy, ComposesManyAtOnce) {
     loseSpare([](int itemId) { return EquipTableData::getById(itemId); });
     gain(militiaSword, 11);

@@ -25,7 +25,7 @@ private:
 
     int class_ = 0, owned_ = 0, chosen_ = 0;
     BIND(MenuItem, ComposeBtn, add1, dec1)
-    BIND(Node, NodeClose)
+    BIND(Node, NodeOpen, NodeClose)
     BIND(Label, lblCost, lblNum, lblOwn, lblType1, lblType2, lblUnlockLv)
 };
 SCREEN(EquipRecycleAllComposeCCB)
@@ -64,9 +64,8 @@ void EquipRecycleAllComposeCCB::show(const EquipQualityTableData& from, const Eq
     lblType1->setString(from.type);
     lblType2->setString(to.type);
     lblOwn->setString("%d", owned_);
+    NodeOpen->setVisible(open);
     NodeClose->setVisible(!open);
-    lblNum->setVisible(open);
-    add1->setEnabled(open);
     lblUnlockLv->setString("%d", to.unlockLevel);
     refreshUI();
 }
