@@ -43,6 +43,14 @@ TEST_F(HeroPages, ShowAnOwnHeroInBriefAndNobodyElse) {
     EXPECT_FALSE(shown("PlayGameHeroDetail"));
 }
 
+TEST_F(HeroPages, AskNoExperienceOfTheHighestLevel) {
+    const int64_t uuid = fighter(0);
+    happen([=](server::Player& p) { p.change(uuid)->level = 120; });
+    goToLineUp();
+    press("FightHeroInfoBtnClick");
+    EXPECT_EQ(play::shownText("lblEXP"), "Highest");
+}
+
 TEST_F(HeroPages, TellOfAFighterAsHeIs) {
     const int64_t uuid = fighter(0);
     happen([&](server::Player& p) { p.change(uuid)->jueXingLevel = 3; });

@@ -128,6 +128,8 @@ TEST_F(Mounts, TheLastLevelTakesNoMore) {
     press("OKButton");    // they are precious
     EXPECT_EQ(the(horse).itemId, whiteHorse + 9);
     EXPECT_EQ(held(pony + 9), 1);
+    press("HorseLvUp.qianghuaBtn");
+    EXPECT_EQ(bar(), "Full");
 }
 
 TEST_F(Mounts, ARefusedFeedingIsNoSuccess) {

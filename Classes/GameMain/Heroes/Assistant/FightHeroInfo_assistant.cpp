@@ -161,7 +161,7 @@ void FightHeroInfo_assistant::showHero(const Hero& hero) {
                                            {&*xingxing1, &*xingxing2, &*xingxing3, &*xingxing4, &*xingxing5}, false);
     const auto [exp, needed] = expWithinLevel(hero);
     exp_.set(exp, needed);
-    LvText->setString("%d/%d", exp, needed);
+    LvText->setString(expText(info.level, exp, needed));
 }
 
 void FightHeroInfo_assistant::showPanel(int panel) {

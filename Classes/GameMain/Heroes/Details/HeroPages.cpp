@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroFigures.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
@@ -44,10 +45,15 @@ void FightHeroTip_ZZ::show(int aptitude, const std::array<double, 4>& growth) {
 
 std::pair<int64_t, int64_t> expWithinLevel(const Hero& hero) {
     if (!hero.row) return {};
+    if (hero.info.level >= topHeroLevel()) return {1, 1};
     const auto begin = [&](int level) -> int64_t {
         return RoleAssist::getBeginExpByLevel(level, hero.row->rarity, hero.row->heroType);
     };
     return {hero.info.exp - begin(hero.info.level), begin(hero.info.level + 1) - begin(hero.info.level)};
+}
+
+std::string expText(int level, int64_t gained, int64_t needed) {
+    return level < topHeroLevel() ? format("%d/%d", gained, needed) : textOf("ACTIVITY_MISSION_MAX");
 }
 
 void FightHeroDetail1::describe(Spec& s) {
@@ -65,7 +71,7 @@ void FightHeroDetail1::setData(int64_t uuid, bool storyShown) {
     header_.showFigure(hero->row->figure, hero->row->rarity);
     lblLv->setString(textOr("LEVEL_FORMAT", "%d级", hero->info.level));
     const auto [exp, needed] = expWithinLevel(*hero);
-    lblEXP->setString("%d/%d", exp, needed);
+    lblEXP->setString(expText(hero->info.level, exp, needed));
 
     const PVPFightAttr fighter = hero->getPvpFightAttr();
     heroattack->setString("%d", fighter.getAttack());

@@ -84,5 +84,6 @@ struct ShownSkill {
 };
 std::optional<ShownSkill> heroSkill(int heroId, int type, int awakening = 0);
 
-// What he has gathered within his level, and what that takes in all.
+// What he has gathered within his level, and what that takes in all. Of the highest level, which takes nothing, he has all.
 std::pair<int64_t, int64_t> expWithinLevel(const Hero&);
+std::string expText(int level, int64_t gained, int64_t needed);

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Heroes/Growth/Pet_ExpCCB.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Choices.h"
@@ -198,7 +199,8 @@ void HeroQuickLvCCB::SetData(FeedSupply& supply, int64_t uuid) {
 // It answers how full the bar should be.
 float HeroQuickLvCCB::showExperience(int level) {
     const int within = exp_ - beginOf(level), span = spanOf(level);
-    ExpInfo->setString(level < topHeroLevel() ? format("%d/%d", within, span) : textOf("ACTIVITY_MISSION_MAX"));
+    ExpInfo->setString(expText(level, within, span));
+    if (level >= topHeroLevel()) return 100;
     return span > 0 && within < span ? float(within) * 100 / float(span) : 0;
 }
 

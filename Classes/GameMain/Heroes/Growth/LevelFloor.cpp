@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Heroes/Growth/GrowthFloor.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/kit.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -28,6 +29,7 @@ struct LevelCurve {
     int64_t span(int level) const { return begin(level + 1) - begin(level); }
     float percentAt(int exp) const {
         const int level = levelAt(exp);
+        if (level >= topHeroLevel()) return 100;
         return span(level) > 0 ? std::clamp(100 * float(exp - begin(level)) / float(span(level)), 0.f, 100.f) : 0;
     }
 };
@@ -97,8 +99,7 @@ void HeroLevelFloor::refresh() {
 void HeroLevelFloor::showLevel(const LevelCurve& curve, int level, int64_t total) {
     shownLevel_ = level;
     HeroLevel->setString(textOr("LEVEL_FORMAT", "%d级", level));
-    ExpInfo->setString(level < topHeroLevel() ? format("%d/%d", total - curve.begin(level), curve.span(level))
-                                              : textOf("ACTIVITY_MISSION_MAX"));
+    ExpInfo->setString(expText(level, total - curve.begin(level), curve.span(level)));
 }
 
 void HeroLevelFloor::addHeroLevelByLevel(int levels) {

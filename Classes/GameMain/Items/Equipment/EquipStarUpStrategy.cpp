@@ -57,7 +57,7 @@ void EquipStarUpStrategy::draw(bool rebuild) {
     screen_.showPreview(true);
     screen_.setStarCount(outlook.starsAfter);
     screen_.blinkStar(outlook.stars, outlook.starsAfter);
-    if (outlook.full) screen_.showExp(0, 0);
+    if (outlook.full) screen_.showFullBar();
     else screen_.showExp(outlook.gained, outlook.range);
     if (rebuild) screen_.showItemInList(starMaterialsFor(*equip), OverlayFor::Equipment);
 }

@@ -11,13 +11,17 @@
 
 static int levelOf(const Flag& mount) { return RoleAssist::getFlagStaticLevel(mount.info.itemId); }
 
+static void showExpOf(const Flag& mount, IStrengthLayer& screen) {
+    if (const int need = RoleAssist::getFlagLevelUpNeedExp(levelOf(mount))) screen.showExp(mount.info.exp, need);
+    else screen.showFullBar();
+}
+
 // ================================================================ The plain way
 
 void ItemStrengthStrategy::draw(bool rebuild) {
     screen_.showPreview(mount());
     if (!mount()) return;
-    if (const int need = RoleAssist::getFlagLevelUpNeedExp(levelOf(*mount()))) screen_.showExp(mount()->info.exp, need);
-    else screen_.showFullBar();
+    showExpOf(*mount(), screen_);
     if (!rebuild) return;
     std::vector<int64_t> fodder;
     for (const auto& [uuid, other] : Role::self()->getAllFlag())
@@ -70,8 +74,7 @@ void HorseStrengthStrategy::draw(bool rebuild) {
     screen_.showFigures(figures);
     screen_.showPreview(true);
 
-    const int need = RoleAssist::getFlagLevelUpNeedExp(levelOf(fed));
-    screen_.showExp(fed.info.exp, need ? need : RoleAssist::getFlagLevelUpNeedExp(levelOf(fed) - 1));
+    showExpOf(fed, screen_);
     if (rebuild) screen_.showItemInList(feedFor(now, isFodderForLevel), OverlayFor::Mounts);
 }
 

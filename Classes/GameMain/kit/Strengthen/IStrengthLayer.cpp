@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
@@ -115,8 +116,8 @@ void IStrengthLayer::showExp(int64_t gained, int64_t needed) {
 }
 
 void IStrengthLayer::showFullBar() {
-    showExp(0, 0);
     bar_.set(1, 1);
+    expNum->setString(textOf("MASTER_FLAG_EXP_FULL"));
 }
 
 void IStrengthLayer::showStop(Stop stop) {
