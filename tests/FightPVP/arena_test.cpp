@@ -209,6 +209,13 @@ TEST_F(Arena, FindsThePlayerOnHisPageOfTheRanks) {
     EXPECT_TRUE(play::reads(textOf("PVP_PHB_100")));
 }
 
+TEST_F(Arena, LeadsBackToTheEventsWhateverHeHasLookedAt) {
+    mainScene().enterActivityLayer();
+    open();
+    for (const char* tab : {"rankListBtn", "arenaBtn", "PVPTargetSelector.backBtn"}) tap(tab);
+    EXPECT_TRUE(shown("ActivityLayer"));
+}
+
 TEST_F(Arena, ALikeCountsOnceOnListAndPodium) {
     order("arenarank 2");
     open();

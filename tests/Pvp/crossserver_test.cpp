@@ -194,6 +194,18 @@ TEST_F(CrossServer, RefreshingIsFreeThreeTimes) {
     EXPECT_TRUE(says("PVPCS_SCORE_CLOSED") && shown("PvpPeakLayer") && shown("RoleInfoLayer"));
 }
 
+TEST_F(CrossServer, WhoShopsComesBackToTheFightsOrToTheHubWhenTheyAreOver) {
+    for (const char* back : {"PvpPeakFightLayer", "PvpPeakLayer"}) {
+        openFights();
+        tap("PvpPeakFightLayer.menuCallbackShop");
+        play::wait(1);
+        if (!std::strcmp(back, "PvpPeakLayer")) turnTo("peak", "eve");
+        tap("ShopLayer.closeBtn");
+        play::wait(0.5f);
+        EXPECT_TRUE(shown(back)) << back;
+    }
+}
+
 TEST_F(CrossServer, EachFurtherFightCostsMore) {
     openFights();
     const int ingots = value(RV_YUANBAO), allowed = role<RoleLadders>().scoreFights.purchases;

@@ -162,7 +162,7 @@ void PVPTargetSelector::loaded() {
 }
 
 void PVPTargetSelector::open(bool slideIn) {
-    if (mainScene().m_nLayerState != Page::Shop) cameFrom_ = mainScene().m_nLayerState;
+    if (mainScene().m_nLayerState != Page::Arena) cameFrom_ = mainScene().m_nLayerState;
     if (slideIn) mainScene().runEnterAction(actionNode.get(), true);
     requestServerData();
 }

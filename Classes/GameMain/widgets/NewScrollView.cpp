@@ -219,14 +219,11 @@ void NewScrollViewV2::showSought() {
     const Weak<const Node> item = std::exchange(sought_, {});
     if (!item) return;
     rest();
-    scrollContainerToTop();    // where it stays for the first items
     scrollNodeContainerToPos(int(item->getPositionY() + item->getContentSize().height / 2));
 }
 
 void NewScrollViewV2::scrollNodeContainerToPos(int pos) {
-    Node* content = getContainer();
-    const int half = int(getViewSize().height) / 2;
-    if (int(content->getContentSize().height) - pos >= half) content->setPositionY(pos < half ? 0 : float(half - pos));
+    setContentOffsetNew({getContainer()->getPositionX(), float(int(getViewSize().height) / 2 - pos)});
 }
 
 void NewScrollViewV2::scrollContainerToTop() {

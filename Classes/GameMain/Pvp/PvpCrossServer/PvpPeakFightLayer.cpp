@@ -301,7 +301,8 @@ static const ModelRows stored{noteState, noteFights};
 
 static void openFights(const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RESPONSE& r) {
     constexpr int friday = 5;
-    if (r.result == 0) mainScene().enterPvpPeakFightLayer(r);
-    else toast(TimeOffSetManager::getWeekday() == friday ? "PVPCS_SCORE_CLOSED" : "PVPCS_SCORE_NOT_OPEN");
+    if (r.result == 0) return mainScene().enterPvpPeakFightLayer(r);
+    toast(TimeOffSetManager::getWeekday() == friday ? "PVPCS_SCORE_CLOSED" : "PVPCS_SCORE_NOT_OPEN");
+    if (mainScene().m_nLayerState != Page::Peak) crossServer::askForHub();    // they ended while he was in the shop
 }
 static const SceneRows shown{openFights};
