@@ -127,7 +127,15 @@ TEST_F(Exploration, WhoIsAwayIsChosenForNoOtherSlotAfterTheNextLogin) {
 }
 
 TEST_F(Exploration, TheServerLetsOnlyWhoIsFreeAndFitSetOut) {
-    for (const int hero : {guanYu, zhaoYun, liaoHua}) own(hero);
+    const auto told = [] {
+        mainScene().enterFindSelectLayer(1);
+        play::wait(0.5f);
+        return shown("Find_Select.none");
+    };
+    own(liaoHua);
+    EXPECT_TRUE(told());
+    for (const int hero : {guanYu, zhaoYun}) own(hero);
+    EXPECT_FALSE(told());
     const auto start = [&](int slot, const std::vector<int32_t>& heroes) {
         mainScene().request(STRUCT_NCS_ROLE_EXPOLRE_START{slot, heroes});
         play::wait(0.2f);

@@ -37,6 +37,7 @@ private:
     int exploreId = 0, chosen = 0;
     std::vector<Weak<Find_SelectCCB>> cells;
     BIND(MenuItemImage, OK)
+    BIND(Node, none)
     BIND(NewScrollViewV2, list)
 };
 SCREEN(Find_Select)
@@ -62,6 +63,7 @@ void Find_Select::setData(int slot) {
         cells.emplace_back(&cell);
     }
     list->align({.flow = Flow::Grid, .columns = 5});
+    none->setVisible(cells.empty());
 }
 
 void Find_SelectCCB::setData(int heroId, const Callback<int>& tapped) {
