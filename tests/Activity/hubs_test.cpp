@@ -209,6 +209,19 @@ TEST_F(Hubs, TheBackButtonLeadsToWhereThePlayerCameFrom) {
     EXPECT_TRUE(cameTo("BagHeroLayer"));
 }
 
+TEST_F(Hubs, TheWayBackToAnEventThatHasEndedLeadsToTheList) {
+    constexpr int zhaoYun = 25001, fromRecharge = 7, heroExchange = 754023;
+    for (const bool ended : {false, true}) {
+        open(rechargeDays), open(heroExchange);
+        mainScene().enterFarmousHeroDetail(zhaoYun, fromRecharge);
+        if (ended) close(rechargeDays);
+        play::wait(1);
+        tap("FarmousHeroDetail.closeClick");
+        play::wait(1);
+        EXPECT_EQ(shown("ActivityLayer_Limit.svMenu"), ended);
+    }
+}
+
 TEST_F(Hubs, AnEntrySaysWhyItDoesNotOpen) {
     open(rebate);
     setValue(RV_LEVEL, 9);

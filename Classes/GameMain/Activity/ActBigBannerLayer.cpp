@@ -58,7 +58,7 @@ void ActBigBannerLayer::setDataByType(int number) {
 void ActBigBannerLayer::BtnGotoClick() {
     const EventBanner* banner = bannerOf(banner_);
     if (!banner) return;
-    if (banner->event != EventType::TimeHero) openLimitedHubAt(banner->entry);
+    if (banner->event != EventType::TimeHero) openLimitedHubAt(banner->entry, banner->event);
     else
         request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
                 {.wait = true, .id = MessageId::TimeHero});

@@ -126,7 +126,8 @@ SCREEN(Activity_superKind_btn)
 static std::string rebateLeft() {
     return openEvent(EventType::DailyRebate).open ? clockText(std::max(untilEndOf(EventType::DailyRebate), 0)) : "";
 }
-static constexpr ButtonKind rebateButton{"AmassRechargeClick", [] { openLimitedHubAt(HubEntry::DailyRebate); }, rebateLeft};
+static constexpr ButtonKind rebateButton{"AmassRechargeClick",
+                                         [] { openLimitedHubAt(HubEntry::DailyRebate, EventType::DailyRebate); }, rebateLeft};
 class Activity_AmassRecharge_btn : public CityButton<Activity_AmassRecharge_btn, rebateButton> {};
 SCREEN(Activity_AmassRecharge_btn)
 
@@ -141,7 +142,8 @@ static constexpr ButtonKind luckyRunButton{"OnLuckyRunClick", opens<&Scene::ente
 class Activity_LuckyRun_btn : public CityButton<Activity_LuckyRun_btn, luckyRunButton> {};
 SCREEN(Activity_LuckyRun_btn)
 
-static constexpr ButtonKind strawBoatsButton{"OnLuckyRunClick", [] { openLimitedHubAt(HubEntry::StrawBoats); }};
+static constexpr ButtonKind strawBoatsButton{"OnLuckyRunClick",
+                                             [] { openLimitedHubAt(HubEntry::StrawBoats, EventType::StrawBoats); }};
 class Activity_caochuan_btn : public CityButton<Activity_caochuan_btn, strawBoatsButton> {};
 SCREEN(Activity_caochuan_btn)
 

@@ -253,7 +253,7 @@ void FarmousHeroDetail::leave() {
     role<RoleHandbook>().fromGuessingGame = fromGuessingGame_;
     switch (from_) {
         case List: return scene.enterFarmousHeroLayer();
-        case HeroExchange: return openLimitedHubAt(HubEntry::HeroExchange);
+        case HeroExchange: return openLimitedHubAt(HubEntry::HeroExchange, EventType::HeroExchange);
         case TimeHero:
             if (!Role::self()->activities.checkActivityOpenByType(EventType::TimeHero)) return scene.enterMainPage();
             request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
@@ -262,12 +262,12 @@ void FarmousHeroDetail::leave() {
         case Mall: return openMall(MallTab::Vip);
         case SevenDays: return scene.enterMainPage(false), scene.enter7DayLayer();
         case StepHero: return scene.enterMainPage(false), scene.enterStepHeroGiftUI();
-        case RechargeRebate: return openLimitedHubAt(HubEntry::RechargeRebate);
-        case RechargeDays: return openLimitedHubAt(HubEntry::RechargeDays);
+        case RechargeRebate: return openLimitedHubAt(HubEntry::RechargeRebate, EventType::RechargeRebate);
+        case RechargeDays: return openLimitedHubAt(HubEntry::RechargeDays, EventType::RechargeDays);
         case Celebration: return scene.enterKaiFuQingDianInfoUI(1);
         case Recommendation: return scene.enterRecommendLayer();
         case Holiday: return scene.enterActivityHoliday();
-        case DailyRebate: return openLimitedHubAt(HubEntry::DailyRebate);
+        case DailyRebate: return openLimitedHubAt(HubEntry::DailyRebate, EventType::DailyRebate);
     }
 }
 

@@ -29,7 +29,8 @@ inline void openHubAt(ActivityChooseCCB_Type entry) {
     broadcast(hubEntryChosen, entry);
 }
 
-inline void openLimitedHubAt(ActivityChooseCCB_Type entry) {
+// Only the list, when the event has ended meanwhile.
+inline void openLimitedHubAt(ActivityChooseCCB_Type entry, ActivityType event) {
     mainScene().enterActivityLayer_limit();
-    broadcast(hubEntryChosen, entry);
+    if (activityOpen(event)) broadcast(hubEntryChosen, entry);
 }
