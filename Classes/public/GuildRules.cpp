@@ -1,6 +1,7 @@
 #include "Classes/public/GuildRules.h"
 
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/Renaming.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "base/Utf8.h"
@@ -15,6 +16,11 @@ namespace guilds {
 bool isFlagWord(std::string_view word) {
     const char32_t first = takeCharacter(word);
     return first > ' ' && first != brokenCharacter && word.empty();
+}
+
+bool isShortName(std::string_view name) {
+    constexpr int longest = 21, chineseCharacter = 3;
+    return renaming::widthOf(name, chineseCharacter) <= longest;
 }
 
 Worshipable::Worshipable(const std::vector<CSFamilyerData>& members, int ownId, int ownLevel)

@@ -39,11 +39,11 @@ enum : int32_t {
 namespace guilds {
 
 inline constexpr int foundingPrice = 200, lowestJoinLevel = 12, levelForWar = 2, listPage = 10, noDonation = -1;
-inline constexpr size_t longestName = 21;                         // in bytes
 inline constexpr size_t longestNotice = 66, longestMail = 300;    // in characters
 
 inline bool isOfficer(int post) { return post == GuildPost::Leader || post == GuildPost::Strategist; }
-bool isFlagWord(std::string_view);    // one character, and no blank
+bool isFlagWord(std::string_view);     // one character, and no blank
+bool isShortName(std::string_view);    // up to 21 letters, or 7 Chinese characters
 
 // ---- Worship
 

@@ -13,11 +13,11 @@ inline constexpr int longest = 12;    // by widthOf
 
 enum Result : int32_t { Done, TooEarly, TooPoor, BadName, NameTaken };
 
-// In letters; a Chinese, Japanese or Korean character counts as two.
-inline int widthOf(std::string_view name) {
+// In letters; a Chinese, Japanese or Korean character counts as more of them.
+inline int widthOf(std::string_view name, int wide = 2) {
     constexpr char32_t firstWide = 0x2e80;
     int width = 0;
-    while (!name.empty()) width += takeCharacter(name) < firstWide ? 1 : 2;
+    while (!name.empty()) width += takeCharacter(name) < firstWide ? 1 : wide;
     return width;
 }
 

@@ -141,6 +141,7 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
         std::string name, word;
         const char* key;
     } refused[] = {{std::string(22, 'x'), "孤", "FAMILY_NAME_LENGTH_ERR"},
+                   {"刘关张赵马黄魏延", "孤", "FAMILY_NAME_LENGTH_ERR"},
                    {"Wolves", "We", "FAMILY_FLAG_ONLY_ONE"},
                    {"Old Guard", "孤", "FAMILY_NAME_HAD"},
                    {"Wolves", "龍", "FAMILY_FLAG_HAD"},
@@ -150,7 +151,7 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
         found(attempt.name, attempt.word);
         EXPECT_TRUE(says(attempt.key)) << attempt.key;
     }
-    found("Wolves of Western Han", "W");
+    found("Волки Западной Хань", "W");
     EXPECT_EQ(value(RV_YUANBAO), ingots - 200);
     EXPECT_TRUE(shown("leftDay"));
     EXPECT_FALSE(enabled("juntuanzhan"));

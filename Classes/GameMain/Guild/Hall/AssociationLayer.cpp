@@ -216,7 +216,7 @@ void AssociationInfo::applyBtn() {
 }
 
 void AssociationCreat::nameTyped(stage::EditBox* box) {
-    if (box->getString().size() <= guilds::longestName) return;
+    if (guilds::isShortName(box->getString())) return;
     toast("FAMILY_NAME_LENGTH_ERR");
     empty(box);
 }

@@ -19,7 +19,7 @@ struct Sign {
 
 constexpr Sign guildName{.title = "FAMILY_RENAME_TITLE",
                          .hint = "FAMILY_RENAME_HINT",
-                         .fits = [](std::string_view name) { return name.size() <= guilds::longestName; },
+                         .fits = guilds::isShortName,
                          .misfit = "FAMILY_NAME_LENGTH_ERR",
                          .missing = "FAMILY_CHANGNAME_NULL",
                          .send = &GameMainScene::NCFamilyChangeName};

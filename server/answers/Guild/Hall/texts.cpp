@@ -6,7 +6,7 @@
 namespace server {
 
 bool isGuildName(const std::string& name) {
-    return !name.empty() && name.size() <= guilds::longestName && utf8_trim(name) == name && isDecent(name);
+    return !name.empty() && guilds::isShortName(name) && utf8_trim(name) == name && isDecent(name);
 }
 
 bool isGuildFlag(const std::string& word) { return guilds::isFlagWord(word) && isDecent(word); }
