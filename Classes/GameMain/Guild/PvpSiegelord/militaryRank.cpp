@@ -1,7 +1,6 @@
 // The player's military rank: how far the next one is, what his rank gives his heroes and their soldiers, and its daily reward.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
-#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
@@ -19,7 +18,6 @@
 #include "Classes/public/names/DropKind.h"
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
-#include "protocol/login.h"
 
 using MilitaryRank = CityFightTitleLvTableData;
 
@@ -97,9 +95,6 @@ void Siegelord_Bigmap_Junxian::claimed(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TI
     std::erase_if(items, [](const RewardItem& reward) { return reward.kind != DropKind::Item; });
     mainScene().enterGiftBagPrompt(items);
 }
-
-static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) { war().cityFightTitleAwardTip = ownMilitaryRank(); }
-static const ModelRows stored{beginDay};
 
 // ---- The soldiers whom each hero of the line-up leads
 

@@ -62,11 +62,7 @@ static void tell(const Player& p, STRUCT_NS_FAMILY_ASK_FAMILY_DATA& data) {
     data.activityTaken = p.kept<DonationDay>().boxes;
 }
 
-// Told anew: other features send the guild's data at midnight, and may have done so with yesterday's donation.
-static void newDay(Player& p, Answer& a) {
-    const DonationDay yesterday = std::exchange(p.kept<DonationDay>(), {});
-    if (yesterday.kind != guilds::noDonation || !yesterday.boxes.empty()) tellGuild(p, a);
-}
+static void newDay(Player& p, Answer&) { p.kept<DonationDay>() = {}; }
 
 ANSWERS(donate, openBox)
 HOOKS(completesGuildData(tell), onNewDay(newDay), onLordVisits(lordDonates))

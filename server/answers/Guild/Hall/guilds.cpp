@@ -210,6 +210,12 @@ static void askOwn(const Player& p, const STRUCT_NC_FAMILY_ASK_FAMILY_DATA&, Ans
 // Also without a guild: after a broken line the game may still hold the one that has expelled him meanwhile.
 static void tellAtLogin(const Player& p, Answer& a) { a.push(dataOf(p)); }
 
+// His news are others, once all features have begun the day.
+constexpr const char* afterAllOthers = "the guild's new day";
+static void newDay(Player& p, Answer& a) {
+    if (guildOf(p)) tellGuild(p, a);
+}
+
 static void setExp(Player& p, const Words& words, Answer& a) {
     const Guild* guild = guildOf(p);
     if (!guild) throw BadOrder("he has no guild");
@@ -218,7 +224,7 @@ static void setExp(Player& p, const Words& words, Answer& a) {
 }
 
 ANSWERS(askOwn)
-HOOKS(afterRoleSync(tellAtLogin))
+HOOKS(afterRoleSync(tellAtLogin), onNewDay(newDay, afterAllOthers))
 static const Orders orders{{"guildexp", "N", setExp}};
 
 }    // namespace server

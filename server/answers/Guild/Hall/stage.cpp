@@ -144,9 +144,7 @@ static void stepUp(Player& p, const STRUCT_NC_FAMILY_JOIN_HERO_STAR& ask, Answer
 
 static void tell(const Player& p, STRUCT_NS_FAMILY_ASK_FAMILY_DATA& data) { data.flags[GuildNews::Stage] = mayStepUp(p); }
 
-static void newDay(Player& p, Answer& a) {
-    if (std::exchange(p.kept<StageRounds>().today, 0)) tellGuild(p, a);
-}
+static void newDay(Player& p, Answer&) { p.kept<StageRounds>().today = 0; }
 
 ANSWERS(look, stepUp)
 HOOKS(completesGuildData(tell), onNewDay(newDay), onGuildJoined(welcome), onGuildLeft(stepDown))

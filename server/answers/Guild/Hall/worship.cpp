@@ -89,9 +89,7 @@ static void tell(const Player& p, STRUCT_NS_FAMILY_ASK_FAMILY_DATA& data) {
     data.flags[GuildNews::Worship] = p.kept<Worship>().silver > 0;
 }
 
-static void newDay(Player& p, Answer& a) {
-    if (std::exchange(p.kept<Worship>().doneToday, 0)) tellGuild(p, a);
-}
+static void newDay(Player& p, Answer&) { p.kept<Worship>().doneToday = 0; }
 
 ANSWERS(worship, askGifts, collect)
 HOOKS(completesGuildData(tell), onNewDay(newDay), onLordVisits(lordWorships))
