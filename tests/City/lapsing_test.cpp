@@ -67,14 +67,15 @@ const Gift gifts[] = {
      {{"MixTip", "SelectMixBtn"}, {"Tip_contestPvp", "ContestPvpBtn"}, {"PvpJJCStepBox.NodeEffect"}}},
 };
 
-class Lapsing : public Signs, public testing::WithParamInterface<Gift> {
+class Marks : public Signs {
 protected:
-    void comeBack() {
+    void comeBack(const char* account = "veteran") {    // into a game that knows nothing of him
         mainScene().dealLoginOut();
         Role::delSelf();
-        enter("veteran");
+        enter(account);
     }
 };
+struct Lapsing : Marks, testing::WithParamInterface<Gift> {};
 
 }    // namespace
 
@@ -91,14 +92,19 @@ TEST_P(Lapsing, ShinesOnTheWayToIt) {
 }
 INSTANTIATE_TEST_SUITE_P(Each, Lapsing, testing::ValuesIn(gifts), [](const auto& each) { return each.param.name; });
 
-TEST_F(Signs, ShineAgainWhenTheDayTurnsInTheCity) {
+TEST_F(Marks, ShineAgainWhenTheDayTurnsInTheCity) {
     const std::pair<const char*, std::vector<const char*>> places[] = {{"IMGCanSupport", {"MS", "zhichiBtn"}},
                                                                        {"Tip_JJC", {"arena"}},
                                                                        {"Tip_tower", {"LeiTaiBtn"}},
                                                                        {"Tip_relax", {"ShenJiangBtn"}},
                                                                        {"Tip_door", {"thief", "DaQiangdaoBtn"}}};
-    mainScene().dealLoginOut();
-    enter("veteran");
+    comeBack();
+    for (const char* button : {"SelectMixBtn", "cityWarTile.gongchengluedi", "RankBtn", "lingquBtn"}) press(button, 1, 1);
+    play::goHome();
+    comeBack();    // the game knows no more of his military rank than whether it pays
+    press("SelectMixBtn", 1, 1);
+    EXPECT_FALSE(shines("TipWar"));
+    play::goHome();
     userDefaults().setBool("MonsterLayerIntrPic", true);
     for (const auto& [mark, way] : places) {
         EXPECT_TRUE(shines(mark)) << mark;
@@ -106,23 +112,23 @@ TEST_F(Signs, ShineAgainWhenTheDayTurnsInTheCity) {
         play::goHome();
         EXPECT_FALSE(shines(mark)) << mark;
     }
-    order("skip 38h");    // each dungeon is open every other day
-    for (const auto& [mark, place] : places) EXPECT_TRUE(shines(mark)) << mark;
+    order("skip 14h");
+    press("SelectMixBtn", 1, 1);
+    EXPECT_TRUE(shines("TipWar")) << "his rank pays each day";
+    play::goHome();
+    order("skip 1d");    // each dungeon is open every other day
+    for (const auto& [mark, way] : places) EXPECT_TRUE(shines(mark)) << mark;
 }
 
-TEST_F(Signs, OfWhatIsNewEndWithALook) {
-    const auto comeBack = [this] {
-        mainScene().dealLoginOut();
-        Role::delSelf();
-        enter();
-    };
+TEST_F(Marks, OfWhatIsNewEndWithALook) {
+    constexpr const char* account = "Zhao Yun";
     order("level 50");
     order("event open 736012 9d");    // boxes for less
-    comeBack();
+    comeBack(account);
     for (const auto& [mark, place] : {std::pair{"Tip_smith", "smith"}, {"PveNewBtn.ring", "PveNewBtn"}}) {
         EXPECT_TRUE(shines(mark)) << mark;
         press(place, 1, 1);
-        comeBack();
+        comeBack(account);
         EXPECT_FALSE(shines(mark)) << mark;
     }
 }

@@ -355,7 +355,7 @@ TEST_F(EquipGrowth, EachKindOfSoulCountsFromItsFirstOpening) {
 
     const int opened = player().getFightPoint();
     mainScene().dealLoginOut();
-    play::wait(1);
+    Role::delSelf();
     enter("veteran");
     EXPECT_EQ(player().getFightPoint(), opened);
 }

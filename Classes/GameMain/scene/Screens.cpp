@@ -156,6 +156,7 @@ void GameMainScene::setPopNodeSpriteShow(bool on) {
 static void showState(GameMainLayerState state) {
     mainScene().m_nLayerState = state;
     mainScene().refreshMenuTips();
+    ScreenCore::refreshAllDots();
     Sound::playMusicForState(state);
 }
 

@@ -151,6 +151,7 @@ void ScreenCore::onNodeLoaded() {
         self()->addChild(mask, -1);
     }
     loaded();
+    ScreenCore::refreshDots();    // who opens it by a tap alone may wait long for the next message
 }
 
 // ---- Red dots
