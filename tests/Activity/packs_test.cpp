@@ -110,6 +110,28 @@ TEST_F(Packs, APaymentEndsOnlyItsOwnPack) {
     EXPECT_FALSE(shown("HeroPackBtn"));
 }
 
+// The firm may report it days later.
+TEST_F(Packs, APaymentOfLastWeekBringsItsPackAndLeavesThisWeeks) {
+    SimulatedPhone::Arguments ordered;
+    auto& recharges = simulatedPhone().methods["Recharge"];
+    const auto takesMoney = recharges;
+    recharges = [&](const SimulatedPhone::Arguments& order) { return ordered = order, ""; };
+    offer(duel);
+    openBy("LimitPack");
+    tap("lingqu");
+    play::wait(0.5f);
+    order("skip 1w");
+    offer(duel);
+    takesMoney(ordered);
+    play::wait(1);
+    EXPECT_TRUE(gotAGift());
+    EXPECT_EQ(held(purpleToken), 3) << "and no mere ingots";
+    EXPECT_TRUE(shown("LimitPackBtn"));
+
+    recharge(3012);
+    EXPECT_FALSE(shown("LimitPackBtn"));
+}
+
 TEST_F(Packs, GoWhenTheyRunOut) {
     offer(victory);
     openBy("LimitPack");

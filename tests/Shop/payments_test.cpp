@@ -198,19 +198,21 @@ TEST_F(Payments, YesterdaysPackComesAlsoWhenTodaysWereReportedFirst) {
 
 TEST_F(Payments, LastWeeksPackComesAlsoWhenThisWeeksWasBoughtFirst) {
     constexpr int secondWind = 203, itsKind = 3012, price = 30;
-    const auto offer = [&] { EXPECT_EQ(buyer().order(format("pack %d", secondWind)), ""); };
-    offer();
-    ASSERT_TRUE(prepare(itsKind));
-    const int ordered = int(nowSeconds());
+    const auto orderPack = [&] {
+        EXPECT_EQ(buyer().order(format("pack %d", secondWind)), "");
+        EXPECT_TRUE(prepare(itsKind));
+        return int(nowSeconds());
+    };
+    const auto thingsFor = [&](int ordered) {
+        const int before = things();
+        EXPECT_TRUE(post(signedReport(buyer().roleId(), itsKind, price, ordered)));
+        return things() - before;
+    };
+    const int lastWeek = orderPack();
     wait(7 * 86400);
-    offer();
-    int before = things();
-    EXPECT_EQ(buyer().order(format("pay %d", itsKind)), "");
-    const int ofPack = things() - before;
+    const int ofPack = thingsFor(orderPack());
     EXPECT_GT(ofPack, 0);
-    before += ofPack;
-    EXPECT_TRUE(post(signedReport(buyer().roleId(), itsKind, price, ordered)));
-    EXPECT_EQ(things(), before + ofPack);
+    EXPECT_EQ(thingsFor(lastWeek), ofPack);
 }
 
 TEST_F(Payments, AMonthCardOfAValueRunBringsItsGiftAlsoAfterTheRun) {

@@ -138,7 +138,7 @@ static Rewards givePaid(Player& p, const Payment& payment, Answer& a) {
 }
 
 static void tellPaid(const Player&, Payment& payment, Answer& a) {
-    if (const Tier tier = tierOf(payment.kind); tier.pack)
+    if (const Tier tier = tierOf(payment.kind); tier.pack && !hasReturned(payment))
         a.push(STRUCT_NCS_ROLE_LIMITTIMEGIFT_BUY_RTN{0, tier.pack->id, tier.option});
 }
 
