@@ -263,8 +263,11 @@ TEST_F(Battle, AttackersTakeATown) {
 TEST_F(Battle, DefendersCanLoseACapital) {
     declare(capital, "defend");
     signUp(capital);
-    order("seed 1");    // he falls at least once
     order("phase citywar battle");
+    // Where the attackers come first, he falls.
+    server().happen([](server::Player& p, server::Answer& a) {
+        server::siegeToChange(capital, a).troops[p.id] = {.defends = true, .at = strongholds::gate, .place = 14};
+    });
     visit(capital);
     EXPECT_TRUE(shown("noEngines") && !shown("ownEngine")) << "defenders have no engines";
     const Seen seen = lookOn(capital);

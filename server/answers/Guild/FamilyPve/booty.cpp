@@ -73,11 +73,12 @@ static void serve(BootyStore& store, int32_t itemId, int32_t roleId, const std::
 }
 
 static void serveAll(Answer& a) {
-    for (const auto& [guildId, guild] : guildsOf(a.world)) {
-        if (!a.world.kept<GuildStores>().contains(guildId)) continue;
-        BootyStore& store = storeOf(guild, a);
-        for (auto& [itemId, shelf] : store.shelves)
-            if (shelf.count > 0 && !shelf.queue.empty()) serve(store, itemId, shelf.queue.front(), "", a);
+    const auto isWaitedFor = [](const auto& shelf) { return shelf.second.count > 0 && !shelf.second.queue.empty(); };
+    for (const auto& [guildId, known] : std::as_const(a.world).kept<GuildStores>()) {
+        if (std::ranges::none_of(known.shelves, isWaitedFor)) continue;
+        BootyStore& store = a.world.kept<GuildStores>().at(guildId);
+        for (const auto& entry : store.shelves)
+            if (isWaitedFor(entry)) serve(store, entry.first, entry.second.queue.front(), "", a);
     }
 }
 

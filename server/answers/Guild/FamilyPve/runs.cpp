@@ -180,8 +180,7 @@ void beginAnew(const Guild& guild, const FamilyCampaignTableData& campaign, cons
     tellMembers(changed, a);
 }
 
-// A lord in office lets no campaign rest that has been won. He does so each midnight, since at the hour of his visit a player's
-// server may never run; if he leads, also for whoever joins.
+// A lord in office lets no campaign rest that has been won: each midnight and, if he leads, for whoever joins.
 static void leadAnew(const Guild& guild, Answer& a) {
     const int32_t officer = lordInOffice(guild);
     if (!officer) return;

@@ -26,11 +26,11 @@ Visit lastVisitOf(int32_t lordId) {
 }
 
 void letLordsVisit(Answer& a) {
-    const int32_t midnight = timeOn(today());
+    const int32_t day = today(), midnight = timeOn(day);
     for (const auto& [id, guild] : guildsOf(a.world)) {
         bool visited = false;
         for (const auto& [roleId, member] : guild.members) {
-            if (!isLord(roleId) || member.activity.byDay.contains(today()) || lastVisitOf(roleId).start < midnight) continue;
+            if (!isLord(roleId) || member.activity.byDay.contains(day) || lastVisitOf(roleId).start < midnight) continue;
             toChange(guild, a).members.at(roleId).activity.add(0);    // marks the day, whatever he does
             onLordVisits.run(roleId, guild, a);
             visited = true;
@@ -137,12 +137,12 @@ float mightOf(const Guild& guild, const World& world) {
     return std::accumulate(all.begin(), all.end(), 0.f);
 }
 
-static void passHour(Answer& a) {
-    letLordsVisit(a);
+static void lordsApply(Answer& a) {
     for (const auto& [id, guild] : guildsOf(a.world))
         if (!isLord(guild.leader()) && letLordApply(guild, a)) tellMembers(guild, a);
 }
 
-HOOKS(everyAlsoWhileOff(1h, passHour))
+// Whoever comes stays for three hours, so every second one finds him. After a year away, hourly calls would take a second more.
+HOOKS(everyAlsoWhileOff(2h, letLordsVisit), everyAlsoWhileOff(1h, lordsApply))
 
 }    // namespace server
