@@ -16,7 +16,6 @@
 #include "base/Sandbox.h"
 #include "platform/PlayScript.h"
 #include "protocol/campaign.h"
-#include "protocol/citywarmap.h"
 #include "protocol/mail.h"
 #include "server/Server.h"
 
@@ -102,8 +101,6 @@ std::vector<Told> stateOnServer(std::string& belowZero) {
         for (const auto& [uuid, item] : p.items())
             if (item.count < 0) belowZero += format("\n    %d of item %d", item.count, item.itemId);
         server::pushState(p, [&](uint32_t id, const wire::Field& record) {
-            if (id == STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE::message_id_)
-                return;    // only for the server's own model
             csv::Buffer bytes(4096, csv::Buffer::Growing);
             wire::write(record, bytes);
             all.push_back({id, {reinterpret_cast<char*>(bytes.base), size_t(bytes.pos)}});

@@ -52,6 +52,22 @@ protected:
         }
         EXPECT_EQ(swear(), 0);
     }
+    int32_t swearWithGuanAndALord() {
+        std::vector<int32_t> lords;    // of a player's friends the first one refuses
+        line("liu").happen([&](Player& p, Answer&) {
+            for (const int32_t id : rivalsOf(p.world))
+                if (const Player* lord = p.world.player(id);
+                    lords.size() < 2 && !isRobot(id) && lord->level() >= 50 && !brotherhoodOf(*lord))
+                    lords.push_back(id);
+            p.kept<Friends>().ids = {line("guan").roleId(), lords.at(0), lords.at(1)};
+        });
+        EXPECT_EQ(found("Peach Three") + invite("guan") + accept("guan"), 0);
+        line("liu").send(STRUCT_NC_BROTHERS_INVITE{lords.at(1)});
+        order("skip 2m");
+        EXPECT_EQ(own("liu")->count(), 3);
+        EXPECT_EQ(swear(), 0);
+        return lords.at(1);
+    }
     int32_t propose(const char* whom) {
         return line("liu").ask<STRUCT_NS_BROTHERS_KICK>(STRUCT_NC_BROTHERS_KICK{line(whom).roleId(), id()}).result;
     }
@@ -249,27 +265,14 @@ TEST_F(Brothers, AVoteEndsWhenItsVoterOrItsLeaderLeaves) {
 }
 
 TEST_F(Brothers, ALordOnlyVotesInAVoteThatIsHis) {
-    std::vector<int32_t> lords;    // of a player's friends the first one refuses
-    line("liu").happen([&](Player& p, Answer&) {
-        for (const int32_t id : rivalsOf(p.world))
-            if (const Player* lord = p.world.player(id);
-                lords.size() < 2 && !isRobot(id) && lord->level() >= 50 && !brotherhoodOf(*lord))
-                lords.push_back(id);
-        p.kept<Friends>().ids = {line("guan").roleId(), lords.at(0), lords.at(1)};
-    });
-    EXPECT_EQ(found("Peach Three") + invite("guan") + accept("guan"), 0);
+    const int32_t lord = swearWithGuanAndALord();
     const auto ask = [&](auto request) { line("liu").send(request); };
-    ask(STRUCT_NC_BROTHERS_INVITE{lords[1]});
-    order("skip 2m");
-    ASSERT_EQ(own("liu")->count(), 3);
-    EXPECT_EQ(swear(), 0);
-
     EXPECT_EQ(propose("guan"), 0);
     ask(STRUCT_NC_BROTHERS_CANCEL_KICK{line("guan").roleId(), id()});
-    ask(STRUCT_NC_BROTHERS_KICK{lords[1], id()});
+    ask(STRUCT_NC_BROTHERS_KICK{lord, id()});
     order("skip 2m");
     EXPECT_EQ(own("liu")->count(), 3) << "guan hasn't voted yet";
-    ask(STRUCT_NC_BROTHERS_CANCEL_KICK{lords[1], id()});
+    ask(STRUCT_NC_BROTHERS_CANCEL_KICK{lord, id()});
     EXPECT_EQ(propose("guan"), 0);
     order("skip 2m");
     EXPECT_EQ(own("guan"), nullptr);
@@ -358,6 +361,29 @@ TEST_F(Brothers, WhatHeHasNotClaimedByMondayComesByMailIfHeWasThere) {
     restart(week);
     EXPECT_EQ(lettersWithMissions("guan"), 1);
     EXPECT_EQ(lettersWithMissions("zhang"), 2);
+}
+
+// By it the game names what a mission brings.
+TEST_F(Brothers, HearOfAllThatRaisesTheirLevel) {
+    swearWithGuanAndALord();
+    const auto known = [&] {
+        const auto news = line("guan").heard<STRUCT_NS_BROTHERS_INFO_CHANGE>();
+        return news.empty() ? -1 : news.back().info.swornValue;
+    };
+    const auto dayOfWeek = [&] {
+        return line("liu").ask<STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO>(STRUCT_NC_GET_BROTHER_ACTIVITY_INFO{}).currentDay;
+    };
+    for (int i = 0; i < 7 && dayOfWeek() != 1; ++i) order("skip 1d");
+    line("liu").happen([](Player& p, Answer& a) {
+        for (int deed = 0; deed < 100; ++deed) did(p, Deed(deed), 50, a);
+    });
+    const int32_t byTheLord = own("liu")->swornValue;
+    EXPECT_GT(byTheLord, 0);
+    EXPECT_EQ(known(), byTheLord);
+
+    for (int day = 0; day < 7; ++day) order("skip 1d");
+    EXPECT_GT(own("liu")->swornValue, byTheLord) << "the rest came by mail";
+    EXPECT_EQ(known(), own("liu")->swornValue);
 }
 
 TEST_F(Brothers, WhoComesBackInTheSameWeekIsNotPaidAgain) {

@@ -110,6 +110,7 @@ static void endWeek(Brotherhood& one, Answer& a) {
         Player* p = isAccount(brother.roleId) ? a.world.player(brother.roleId) : nullptr;
         if (p && weekOf(lastSeen(*p)) >= one.missions.week) mailRest(one, *p, a);
     }
+    tellBrothers(one, a);    // what they have gained gives their level
 }
 
 // As it is today: Monday forgets the last one, and each day has its missions once somebody asks.
@@ -176,10 +177,12 @@ static bool isLord(const Brother& brother) { return brother.roleId && !isAccount
 // Lords claim as soon as it's done, whoever did the last of it.
 static void progress(Brotherhood& one, AchievementInfo& mission, int32_t by, Answer& a) {
     mission.progress += by;
-    if (isDone(mission))
+    if (isDone(mission)) {
         for (const Brother& brother : std::vector(one.brothers))
             if (isLord(brother))
                 earn(one, whoIs(a.world, brother.roleId), *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a);
+        tellBrothers(one, a);
+    }
     tellAll(one, a);
 }
 

@@ -56,9 +56,12 @@ static void arrive(Player&, Answer& a) {
 
 // They gain a little each day, the best ones most.
 static void growOn(Answer& a) {
-    for (const auto& [id, one] : std::map(brotherhoodsOf(a.world)))
-        if (one.sworn && one.brothers.front().roleId < Worlds::firstAccountId)
-            toChange(one, a).swornValue += a.dice.below(10 + one.swornValue / 50);
+    for (const auto& [id, known] : std::map(brotherhoodsOf(a.world))) {
+        if (!known.sworn || known.brothers.front().roleId >= Worlds::firstAccountId) continue;
+        Brotherhood& one = toChange(known, a);
+        one.swornValue += a.dice.below(10 + one.swornValue / 50);
+        tellBrothers(one, a);    // a player may be the third
+    }
 }
 
 // ---- The ranking
