@@ -452,6 +452,7 @@ TEST_F(TournamentOnServer, TwoAccountsMeetAndARestartLosesNothing) {
             STRUCT_NCS_ROLE_LEITAI_SIHAI_WATCH_FIGHT_REQUEST{left, right});
     };
     line("veteran").happen([&](server::Player&, server::Answer& a) { a.world.player(before[0].roleId)->rename("Another Name"); });
+    EXPECT_EQ(players()[0].name, "Another Name");
     EXPECT_EQ(watch(before[0].roleId, before[8].roleId).fight.ownName, "Another Name");
     EXPECT_EQ(watch(before[0].roleId, before[8].roleId).fight.isWin, before[0].progress == 1);
     EXPECT_EQ(watch(before[8].roleId, before[0].roleId).fight.isWin, before[8].progress == 1);

@@ -133,7 +133,7 @@ static CrossLeiTaiSiHaiDuiZhanRoleInfoClient asPlayer(const World& world, const 
     const Registered lineUp = valueIn(world.kept<TournamentLineUps>().players, side.party.id);
     return {.roleId = side.party.id,
             .level = lineUp.side.level,
-            .name = lineUp.side.name,
+            .name = whoIs(world, side.party.id).name(),
             .headId = std::as_const(whoIs(world, side.party.id)).value(RV_HEAD),
             .bet = side.bet != nullptr,
             .stake = side.bet ? side.bet->stake : 0,

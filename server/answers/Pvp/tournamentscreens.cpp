@@ -92,7 +92,7 @@ static std::vector<CrossLeiTaiPlayerInfoClient> playersFor(const Player& p) {
         const bool isTarget = bet && bet->target == party.id;
         entry = {.roleId = party.id,
                  .level = side.level,
-                 .name = side.name,
+                 .name = whoIs(p.world, party.id).name(),
                  .headId = headOf(p.world, party.id),
                  .power = side.power,
                  .progress = party.progress,
@@ -190,20 +190,20 @@ static void bet(Player& p, const STRUCT_NCS_ROLE_LEITAI_GUESS_REQUEST& ask, Answ
 
 // ---- Line-ups
 
-template<class Reply> static Reply asLineUp(const Registered& lineUp) {
-    return {.name = lineUp.side.name, .power = lineUp.side.power, .heroes = lineUp.heroes, .formationId = lineUp.side.formation};
+template<class Reply> static Reply asLineUp(const Player& whose, const Registered& lineUp) {
+    return {.name = whose.name(), .power = lineUp.side.power, .heroes = lineUp.heroes, .formationId = lineUp.side.formation};
 }
 
 static void ownLineUp(Player& p, const STRUCT_NCS_ROLE_LEITAI_LOOK_SELF_LINEUP_REQUEST&, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_LEITAI_LOOK_SELF_LINEUP_RESPONSE;
     const Registered& own = std::as_const(p).kept<TournamentEntry>().lineUp;
-    a.reply(own.heroes.empty() ? Reply{.result = errorCode("NOT_IN_TOURNAMENT")} : asLineUp<Reply>(own));
+    a.reply(own.heroes.empty() ? Reply{.result = errorCode("NOT_IN_TOURNAMENT")} : asLineUp<Reply>(p, own));
 }
 
 static void lineUp(Player&, const STRUCT_NCS_ROLE_LEITAI_LOOK_ROLE_LINEUP_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_LEITAI_LOOK_ROLE_LINEUP_RESPONSE;
     const Registered* found = findIn(std::as_const(a.world).kept<TournamentLineUps>().players, ask.roleId);
-    a.reply(found ? asLineUp<Reply>(*found) : Reply{.result = errorCode("FAILED")});
+    a.reply(found ? asLineUp<Reply>(whoIs(a.world, ask.roleId), *found) : Reply{.result = errorCode("FAILED")});
 }
 
 static std::vector<CrossLeiTaiTeamMemberInfoClient> membersOf(const World& world, const Party& team, size_t count) {
@@ -213,7 +213,7 @@ static std::vector<CrossLeiTaiTeamMemberInfoClient> membersOf(const World& world
         const Registered lineUp = valueIn(lineUps, team.fighters[i]);
         members.push_back({.roleId = team.fighters[i],
                            .level = lineUp.side.level,
-                           .name = lineUp.side.name,
+                           .name = whoIs(world, team.fighters[i]).name(),
                            .headId = headOf(world, team.fighters[i]),
                            .power = lineUp.side.power,
                            .heroes = lineUp.heroes,
