@@ -98,7 +98,9 @@ static void goodsCame(const STRUCT_NC_ACTIVITY_GUBI_DATA& r) {
     role<RoleDrawEvents>().oldMerchantFlag = std::exchange(shop().open, false);
 }
 static void bought(const STRUCT_NCS_ACTIVITY_GUBI_RECEIVE_RES& r) {
-    if (r.result == 0) shop().bought = r.bought;
+    if (r.result != 0) return;
+    shop().bought = r.bought;
+    role<RoleDrawEvents>().oldMerchantFlag = false;
 }
 static const ModelRows stored{goodsCame, bought};
 
