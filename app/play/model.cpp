@@ -143,10 +143,12 @@ bool mayDiffer(const std::string& name, const std::string& game, const std::stri
         return std::ranges::any_of(names, [&](const char* known) { return name.starts_with(known); });
     };
     const bool wasSeen = game == "0" && server == "1", isOver = server == "0" || server == nothing;
+    const bool nobodyIsOut = game.ends_with("] 0") && server.ends_with("] 0");
     return isOneOf({"core.pvpRank", "RoleBosses.idleReward", "RoleCityWar.cityFightResources", "RoleDrawEvents.wishes",
                     "RoleGuildBeast.guildBeast", "RoleLevy.levy", "RoleLoginEvents.returnPlayer", "RoleMansion.mastersBefore",
                     "RoleRechargeEvents.fundInfo"}) ||                                            // asked anew by their pages
            (wasSeen && isOneOf({"RoleLoginEvents.inviteFlag", "RoleEvents.notifications"})) ||    // news at each login
+           (nobodyIsOut && isOneOf({"RoleLevy.explorations["})) ||    // the choice is the game's until he sets out
            (isOver && isOneOf({"event[", "RoleShops.buyBackButton", "RoleShops.limitTimeGifts", "RoleTreasureMap.announced"}));
 }
 
