@@ -29,16 +29,18 @@ Names listed() {
     return names;
 }
 
-// Their mark only says that he hasn't looked.
-Names newOnes() {
+// Their mark only says that he hasn't looked; that of the others, that something can be taken or done.
+Names marked(bool waits) {
     Names names;
     for (const auto& child : dynamic_cast<NewScrollViewV2&>(play::find("svMenu")).getNodeContainer()->getChildren()) {
         auto& cell = dynamic_cast<ActivityChooseCCB&>(*child);
-        if (cell.getMapNode()["tips"]->isVisible() && !cell.getMapNode()["waits"]->isVisible())
+        if (cell.getMapNode()["tips"]->isVisible() && cell.getMapNode()["waits"]->isVisible() == waits)
             names.push_back(play::buttons(cell).front()->getOrigin()->name);
     }
     return names;
 }
+
+Names newOnes() { return marked(false); }
 
 // A further page of the holiday quiz, as a feature would have it.
 constexpr LocalMessage<> pageCame{9999001}, pageFailed{9999002};
@@ -115,6 +117,24 @@ TEST_F(Hubs, ARedDotMeansThatSomethingCanBeTakenOrDone) {
                 if (followed.insert(entry).second) EXPECT_TRUE(somethingComesOf(entry, hub)) << entry << " on day " << day;
         }
     EXPECT_GE(followed.size(), 5u);
+}
+
+TEST_F(Hubs, WhatWaitsStillWaitsAfterALook) {
+    for (const auto& [id, event] : ActivityTableData::dataMap) order(format("event open %d 9d", id));
+    order("give 7304 1");    // a straw man
+    logInAgain();
+    for (const auto hub : {toHub, toLimitedHub}) {
+        openList(hub);
+        const Names waiting = marked(true);
+        EXPECT_GT(waiting.size(), 3u);
+        for (const std::string& entry : waiting) {
+            openList(hub);
+            tap(entry);
+            play::wait(0.5f);
+        }
+        openList(hub);
+        EXPECT_EQ(marked(true), waiting);
+    }
 }
 
 TEST_F(Hubs, WhatHeHasLookedAtIsNotNewAfterTheNextLogin) {
