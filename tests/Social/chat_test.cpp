@@ -407,6 +407,17 @@ TEST_F(Chat, HasRoomForTheLongestTexts) {
     look("ScrollBarCCB");
 }
 
+TEST_F(Chat, TheLongestGuildNameEndsBeforeTheTitle) {
+    open();
+    arrives({.roleId = stranger, .name = longName, .headId = 1, .guildName = "Wanderers of the West", .titleId = 1});
+    const int last = int(role<RoleChat>().chatMessages[World].size());
+    ASSERT_EQ(play::shownText("ScrollBarInfo.lblFamilyName", last), "[Wanderers of the West]");
+    const stage::Node& guild = play::find("ScrollBarInfo.lblFamilyName", last);
+    constexpr float halfATitle = 45;
+    EXPECT_LT(guild.getPositionX() + guild.getContentSize().width,
+              play::find("ScrollBarInfo.NodeTitle", last).getPositionX() - halfATitle);
+}
+
 // ================================================================ Our server
 
 TEST_F(ChatServer, AMessageReachesItsChannelAndNobodyElse) {

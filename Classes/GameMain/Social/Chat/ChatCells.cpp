@@ -68,6 +68,11 @@ void ScrollBarInfo::setData(const ChatInfo& line, const Callback<int, int>& head
     lblFamilyName->setVisible(!lblFamilyName->getString().empty());
     const float away = lblName->getAnchorPoint().x > 0 ? -1 : 1;    // from the head
     lblFamilyName->setPositionX(lblName->getPositionX() + away * (lblName->getContentSize().width + 10));
+
+    constexpr float halfATitle = 48;
+    const Size origin = lblFamilyName->getContentSize();
+    const float room = std::abs(NodeTitle->getPositionX() - lblFamilyName->getPositionX()) - halfATitle;
+    if (origin.width > room) lblFamilyName->setDimensions({room, origin.height});
 }
 
 void ScrollBarInfo::showWords(const std::string& text) {
