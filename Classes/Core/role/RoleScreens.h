@@ -28,7 +28,7 @@ struct RoleScreens {
         bool weaponRecycle = false, weaponRecycleTen = false, wish = false, strongLevy = false;
     } skipConfirm;
     struct {    // true until the player has been there
-        bool towerClimb = true, guessingGame = true, recruitCard = true, purpleRecruitCard = true, contest = true, arena = true;
+        bool towerClimb = true, guessingGame = true, recruitCard = true, purpleRecruitCard = true, arena = true;
         bool championship = true, peak = true, melee = true;
     } firstVisit;
     struct {

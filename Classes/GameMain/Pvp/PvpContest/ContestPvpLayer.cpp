@@ -4,7 +4,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RolePvp.h"
-#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Pvp/PvpContest/contest.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Gifts/StepBox.h"
@@ -107,7 +106,6 @@ void GameMainScene::enterContestPvpLayerHelp() {
 
 void GameMainScene::enterPvpContest(int refreshEnemies) {
     if (!serverAllows(Module::Contest)) return;
-    role<RoleScreens>().firstVisit.contest = false;
     if (refreshEnemies == 1 || refreshEnemies == -1) role<RoleContest>().opponentsAreStale = refreshEnemies == 1;
     if (m_nLayerState != Page::Contest && m_nLayerState != Page::Shop)
         role<RoleContest>().cameFromHub = m_nLayerState == Page::Hub;
