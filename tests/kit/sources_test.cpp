@@ -187,7 +187,7 @@ TEST_F(Sources, ATributeItemListsItsGates) {
     role<RoleScreens>().returnTarget = backToBag;
     mainScene().enterPayTributeLayerDetails(1);
     play::wait(0.4f);
-    EXPECT_EQ(play::shownText("chanchudidian"), "Normal " + PveCampaignTableData::getById(1)->name + " gate 3");
+    EXPECT_EQ(play::shownText("chanchudidian"), "Normal " + PveCampaignTableData::getById(1)->name + ", gate 3");
     EXPECT_EQ(role<RoleScreens>().farmedTributeItem, bun);
     EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
 }
