@@ -61,6 +61,15 @@ struct CityWarServer : OnServer {
 
 constexpr int townOfNobody = 11, townOfOthers = 9, ownTown = 4;
 
+// It stays a guild of one.
+server::Guild& foundGuild(server::Player& p, server::Answer& a) {
+    server::Guild& guild = server::newGuild(a.world);
+    guild.name = "Wolves";
+    guild.joinMode = JoinMode::Closed;
+    admit(p, guild, GuildPost::Leader, a);
+    return guild;
+}
+
 }    // namespace
 
 TEST_F(CityWarServer, BidsAreRaisedWithdrawnAndPaidBack) {
@@ -197,13 +206,8 @@ TEST_F(CityWarServer, MostBattlesAreOpenWhenTheyBegin) {
 // Also when he bids for a city that friends of his hold, and lords answer.
 TEST_F(CityWarServer, LordsDontOutbidHimForACityOfMuchWeakerPlayers) {
     constexpr int town = 14;
-    line("founder").happen([](server::Player& p, server::Answer& a) {
-        server::Guild& guild = server::newGuild(a.world);
-        guild.name = "Wolves";
-        guild.joinMode = JoinMode::Closed;
-        admit(p, guild, GuildPost::Leader, a);
-        server::cityToChange(town, a).holder = guild.id;
-    });
+    line("founder").happen(
+        [](server::Player& p, server::Answer& a) { server::cityToChange(town, a).holder = foundGuild(p, a).id; });
     order("phase citywar declare");
     const auto leads = [&] {
         bool does = false;
@@ -355,13 +359,7 @@ TEST_F(CityWarServer, WhoAttacksHasADuelWhereverHisTroopMeetsEnemies) {
 TEST_F(CityWarServer, WhoeverStandsReadyIsPaidThoughTheAttackersGuildDissolves) {
     server::BareLine& founder = line("founder");
     order("phase citywar declared");
-    founder.happen([](server::Player& p, server::Answer& a) {
-        server::Guild& guild = server::newGuild(a.world);
-        guild.name = "Wolves";
-        guild.joinMode = JoinMode::Closed;
-        admit(p, guild, GuildPost::Leader, a);
-        server::cityToChange(ownTown, a).attacker = guild.id;
-    });
+    founder.happen([](server::Player& p, server::Answer& a) { server::cityToChange(ownTown, a).attacker = foundGuild(p, a).id; });
     order("phase citywar signup");
     leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{ownTown});
     EXPECT_EQ(founder.ask<STRUCT_NS_FAMILY_QUIT_FAMILY>(STRUCT_NC_FAMILY_QUIT_FAMILY{}).result, 0);
