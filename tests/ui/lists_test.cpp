@@ -170,6 +170,9 @@ TEST_F(Lists, AnItemIsShownInTheMiddleWhetherItStandsAlreadyOrNot) {
     list.scrollContainerToTop();
     list.align({.keepPos = true});
     EXPECT_EQ(top(list), 100) << "once is enough";
+    list.scrollContainerToBottom();
+    list.scrollNodeContainerToPos(380);
+    EXPECT_EQ(top(list), 400) << "nothing can bring the upper rows to the middle";
     fill(list, 2);    // the whole list has room in the view, and more
     list.showItem(*list.getNodeContainer()->getChildren()[1]);
     EXPECT_EQ(top(list), 100) << "a short one stays at the top";

@@ -159,6 +159,7 @@ void ContestPvpChooseLayer::pointAtNews() {
         if (!std::exchange(role<RoleGuides>().*mark, false)) continue;
         Node* button = panel_->button(entry);
         if (!button) return;
+        svContent->scrollContainerToTop();    // where it stays for the upper ones
         svContent->scrollNodeContainerToPos(int(panel_->convertToNodeSpace(button->convertToWorldSpace({})).y));
         return pointAt(*button);
     }

@@ -219,11 +219,15 @@ void NewScrollViewV2::showSought() {
     const Weak<const Node> item = std::exchange(sought_, {});
     if (!item) return;
     rest();
+    scrollContainerToTop();    // where it stays for the first items
     scrollNodeContainerToPos(int(item->getPositionY() + item->getContentSize().height / 2));
 }
 
 void NewScrollViewV2::scrollNodeContainerToPos(int pos) {
-    setContentOffsetNew({getContainer()->getPositionX(), float(int(getViewSize().height) / 2 - pos)});
+    const Node& content = *getContainer();
+    const int half = int(getViewSize().height) / 2;
+    if (int(content.getContentSize().height) - pos >= half)
+        setContentOffsetNew({content.getPositionX(), float(half - pos)});    // a short list stays at the top
 }
 
 void NewScrollViewV2::scrollContainerToTop() {
