@@ -7,6 +7,8 @@
 
 namespace server {
 
+inline bool isAccount(int32_t roleId) { return roleId >= Worlds::firstAccountId; }    // else he is a rival
+
 // Him whom a stored list names. Somebody may have edited it to name nobody: that undoes the answer, and no more.
 inline Player& whoIs(const World& world, int32_t roleId) {
     if (Player* p = world.player(roleId)) return *p;

@@ -11,6 +11,7 @@
 #include "protocol/mall.h"
 #include "server/Orders.h"
 #include "server/Web.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -185,7 +186,7 @@ static Verdict judge(const Query& report) {
 
     Verdict verdict = Verdict::UnknownRole;
     const bool saved = report.transact([&](Answer& a) {
-        Player* p = roleId >= Worlds::firstAccountId ? a.worlds.player(roleId) : nullptr;
+        Player* p = isAccount(roleId) ? a.worlds.player(roleId) : nullptr;
         if (!p) return;
         Answer his = a.to(*p);
         const Payment payment{CHONGZHI_TYPE{kind}, csv::toInt(values["money"]), ordered > 0 ? ordered : now()};

@@ -2,10 +2,11 @@
 #pragma once
 
 #include "server/guilds.h"
+#include "server/whoIs.h"
 
 namespace server {
 
-inline bool isLord(int32_t roleId) { return roleId < Worlds::firstAccountId; }
+inline bool isLord(int32_t roleId) { return !isAccount(roleId); }
 
 struct Visit {
     int32_t start, end;

@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "base/Lookup.h"
 #include "server/answers/Guild/SiegeBattle/siege.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -105,7 +106,7 @@ void fillSpots(int32_t cityId, Answer& a) {
     Siege& siege = siegeToChange(cityId, a);
     const auto* city = CityFightCityTableData::getById(cityId);
     const Guild* holder = findIn(guildsOf(a.world), warCities(a.world).at(cityId).holder);
-    const bool byPlayers = holder && holder->leader() >= Worlds::firstAccountId;
+    const bool byPlayers = holder && isAccount(holder->leader());
     for (auto& [id, stronghold] : siege.strongholds) {
         if (stronghold.type) continue;
         const auto type = std::ranges::max_element(towers, {}, [&](int32_t t) { return roomFor(t, cityId, siege); });

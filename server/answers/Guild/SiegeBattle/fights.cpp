@@ -9,6 +9,7 @@
 #include "server/Profile.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
 #include "server/answers/Guild/PvpSiegelord/governors.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -107,7 +108,7 @@ static void addEngine(SiegeFighter& fighter, int32_t against) {
 static SiegeFighter equipped(int32_t roleId, const Siege& siege, const Clash& clash, int32_t enginesSpent, const World& world) {
     constexpr int32_t always = 0, halfStrength = 50;
     const Troop& troop = siege.troops.at(roleId);
-    const Player* p = roleId >= Worlds::firstAccountId ? world.player(roleId) : nullptr;
+    const Player* p = isAccount(roleId) ? world.player(roleId) : nullptr;
     const auto* rank = p ? militaryRankOf(*p) : nullptr;
     const auto* lineups = lineupsOf(roleId, world);
     SiegeFighter fighter{.roleId = roleId,
@@ -166,7 +167,7 @@ int32_t enginesSpentBy(int32_t roleId, const std::vector<SiegeFight>& fights) {
 
 // Of the attackers players go first: lords would leave them nobody to fight.
 static std::vector<int32_t> playersFirst(std::vector<int32_t> ids) {
-    std::stable_partition(ids.begin(), ids.end(), [](int32_t id) { return id >= Worlds::firstAccountId; });
+    std::stable_partition(ids.begin(), ids.end(), isAccount);
     return ids;
 }
 

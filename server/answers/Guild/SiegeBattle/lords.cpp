@@ -62,7 +62,7 @@ static int32_t choiceOf(const Troop& troop, const Siege& siege, Dice& dice) {
 void letLordsChoose(int32_t cityId, Answer& a) {
     Siege& siege = siegeToChange(cityId, a);
     for (const auto& [id, troop] : std::map(siege.troops)) {
-        if (troop.fell || troop.target || id >= Worlds::firstAccountId) continue;
+        if (troop.fell || troop.target || isAccount(id)) continue;
         const int32_t target = choiceOf(troop, siege, a.dice);
         if (!target) continue;
         siege.order(id, target);

@@ -5,6 +5,7 @@
 #include "base/Lookup.h"
 #include "server/Orders.h"
 #include "server/answers/Guild/PvpSiegelord/governors.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -60,7 +61,7 @@ std::vector<Player*> signedUpPlayers(int32_t cityId, const World& world) {
     std::vector<Player*> players;
     const WarCity* city = findIn(warCities(world), cityId);
     for (const int32_t id : city ? city->signedUp : std::vector<int32_t>())
-        if (Player* p = id >= Worlds::firstAccountId ? world.player(id) : nullptr) players.push_back(p);
+        if (Player* p = isAccount(id) ? world.player(id) : nullptr) players.push_back(p);
     return players;
 }
 

@@ -11,6 +11,7 @@
 #include "server/Founded.h"
 #include "server/goods.h"
 #include "server/masters.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -72,7 +73,7 @@ void dissolve(const Brotherhood& one, Answer& a) { a.world.kept<Brotherhoods>().
 // So long away that the others may remove him without a vote.
 static bool isLost(const World& world, int32_t roleId) {
     constexpr int32_t week = 7 * 86400;
-    const Player* p = roleId >= Worlds::firstAccountId ? world.player(roleId) : nullptr;
+    const Player* p = isAccount(roleId) ? world.player(roleId) : nullptr;
     return p && !world.isOnline(*p) && now() - lastSeen(*p) >= week;
 }
 

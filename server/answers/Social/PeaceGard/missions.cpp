@@ -85,8 +85,6 @@ static Amount take(Brotherhood& one, Player& p, int32_t code, const stuActivityI
     return items(row.itemId, row.count);
 }
 
-static bool isAccount(int32_t roleId) { return roleId >= Worlds::firstAccountId; }
-
 // What he could still claim.
 static void mailRest(Brotherhood& one, Player& p, Answer& a) {
     Brother& brother = *one.find(p.id);

@@ -57,7 +57,7 @@ static void arrive(Player&, Answer& a) {
 // They gain a little each day, the best ones most.
 static void growOn(Answer& a) {
     for (const auto& [id, known] : std::map(brotherhoodsOf(a.world))) {
-        if (!known.sworn || known.brothers.front().roleId >= Worlds::firstAccountId) continue;
+        if (!known.sworn || isAccount(known.brothers.front().roleId)) continue;
         Brotherhood& one = toChange(known, a);
         one.swornValue += a.dice.below(10 + one.swornValue / 50);
         tellBrothers(one, a);    // a player may be the third
@@ -117,7 +117,7 @@ static const Alarm refusal{"brotherslordrefuses", declineSoon};
 // Of a player's friends one always refuses.
 static bool isProud(const Player& leader, const Player& lord) {
     for (const int32_t id : leader.kept<Friends>().ids)
-        if (id < Worlds::firstAccountId && !isRobot(id)) return id == lord.id;
+        if (!isAccount(id) && !isRobot(id)) return id == lord.id;
     return false;
 }
 
@@ -129,8 +129,7 @@ static void ponder(const Player& leader, const Player& invited, Answer& a) {
 static void inviteLonely(const Player& p, Answer& a) {
     if (std::as_const(p).kept<LonelyVisit>().invitedOn == today()) return;
     for (const auto& [id, one] : std::map(brotherhoodsOf(a.world))) {
-        if (!one.sworn || one.count() == int(one.brothers.size()) || one.brothers.front().roleId >= Worlds::firstAccountId)
-            continue;
+        if (!one.sworn || one.count() == int(one.brothers.size()) || isAccount(one.brothers.front().roleId)) continue;
         whoIs(a.world, p.id).kept<LonelyVisit>().invitedOn = today();
         if (!isInvited(one, p.id)) invite(toChange(one, a), p, a);
         return;

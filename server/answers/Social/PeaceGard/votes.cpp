@@ -2,6 +2,7 @@
 #include "server/Clock.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/mail.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -80,7 +81,7 @@ static void propose(Player& p, const STRUCT_NC_BROTHERS_KICK& ask, Answer& a) {
     one.voteEnds = now() + day;
     ending.set(a.world, one.id, one.voteEnds);
     const int32_t voter = voterOf(one);
-    if (voter < Worlds::firstAccountId) lordsVote.set(a.world, one.id, now() + minute);
+    if (!isAccount(voter)) lordsVote.set(a.world, one.id, now() + minute);
     tellBrothers(one, a);
     for (const Brother& brother : one.brothers)
         if (const Player* other = brother.roleId != p.id ? a.world.player(brother.roleId) : nullptr) tellVote(one, *other, a);
