@@ -160,6 +160,21 @@ TEST_F(Brothers, AnInvitationLastsADayAndIsTakenBackOrRefused) {
     EXPECT_EQ(info.invitee1RoleId, 0) << "the game would keep his place";
 }
 
+TEST_F(Brothers, WhoHasSwornElsewhereKeepsNoPlace) {
+    EXPECT_EQ(found("Peach Garden"), 0);
+    EXPECT_EQ(invite("guan"), 0);
+    EXPECT_EQ(invite("zhang"), 0);
+    const STRUCT_NC_BROTHERS_CREATE_BROTHERS ask{"Other Garden", "First"};
+    EXPECT_EQ(line("guan").ask<STRUCT_NS_BROTHERS_CREATE_BROTHERS>(ask).result, 0);
+    line("guan").happen([&](Player& p, Answer&) { p.kept<Friends>().ids = {line("zhang").roleId()}; });
+    line("guan").send(STRUCT_NC_BROTHERS_INVITE{line("zhang").roleId()});
+    EXPECT_EQ(line("zhang").ask<STRUCT_NS_BROTHERS_OK_INVITE>(STRUCT_NC_BROTHERS_OK_INVITE{own("guan")->id, "Second"}).result, 0);
+
+    EXPECT_EQ(line("cao").order("level 60"), "");
+    line("liu").happen([&](Player& p, Answer&) { p.kept<Friends>().ids.push_back(line("cao").roleId()); });
+    EXPECT_EQ(invite("cao"), 0) << "both places are free again";
+}
+
 TEST_F(Brothers, BeforeTheOathTheLeaderEndsItAndAnyoneElseOnlyGoes) {
     EXPECT_EQ(found("Peach Garden"), 0);
     EXPECT_EQ(invite("guan") + accept("guan"), 0);

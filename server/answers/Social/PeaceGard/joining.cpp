@@ -78,9 +78,15 @@ void invite(Brotherhood& one, const Player& p, Answer& a) {
     a.to(p).push(STRUCT_NS_BROTHERS_RECIEVE_NEW_INVITE{});
 }
 
-void decline(Brotherhood& one, int32_t roleId, Answer& a) {
+static void decline(Brotherhood& one, int32_t roleId, Answer& a) {
     std::erase_if(one.invited, [&](const BrotherInvited& i) { return i.roleId == roleId; });
     tellBrothers(one, a);
+}
+
+// Also when he has brothers now: their leaders couldn't take back what they no longer see.
+void declineAll(int32_t roleId, Answer& a) {
+    for (const auto& [id, one] : std::map(brotherhoodsOf(a.world)))
+        if (isInvited(one, roleId)) decline(toChange(one, a), roleId, a);
 }
 
 // ---- The garden
@@ -120,6 +126,7 @@ static void found(Player& p, const STRUCT_NC_BROTHERS_CREATE_BROTHERS& ask, Answ
 
     Brotherhood& founded = newBrotherhood(a.world, ask.name);
     founded.brothers.front() = {.roleId = p.id, .title = ask.title};
+    declineAll(p.id, a);
     a.reply(STRUCT_NS_BROTHERS_CREATE_BROTHERS{0, infoOf(founded, a.world)});
     tellStrength(p, a);
 }
@@ -186,6 +193,7 @@ int32_t join(Brotherhood& one, Player& p, const std::string& title, Answer& a) {
     *free = {.roleId = p.id, .title = title};
     rejoinMissions(one, *free);
     std::erase_if(one.invited, [&](const BrotherInvited& i) { return i.roleId == p.id; });
+    declineAll(p.id, a);
     tellBrothers(one, a, p.id);
     honour(one, a);
     return 0;

@@ -27,7 +27,7 @@ enum : int32_t {
 bool isInvited(const Brotherhood&, int32_t roleId);    // and it isn't too late
 void invite(Brotherhood&, const Player&, Answer&);
 int32_t join(Brotherhood&, Player&, const std::string& title, Answer&);    // 0, or why he can't
-void decline(Brotherhood&, int32_t roleId, Answer&);
+void declineAll(int32_t roleId, Answer&);
 void release(const Brotherhood&, Player&, Answer&);    // at once; the last one ends it, and the next one leads
 
 // What he has of the week's missions. Who leaves gets the rest by mail; who comes back finds what he has had.

@@ -108,10 +108,7 @@ static void decide(int64_t lordId, Answer& a) {
 }
 static const Alarm decision{"brotherslorddecides", decide};
 
-static void declineSoon(int64_t lordId, Answer& a) {
-    for (const auto& [id, one] : std::map(brotherhoodsOf(a.world)))
-        if (isInvited(one, int32_t(lordId))) decline(toChange(one, a), int32_t(lordId), a);
-}
+static void declineSoon(int64_t lordId, Answer& a) { declineAll(int32_t(lordId), a); }
 static const Alarm refusal{"brotherslordrefuses", declineSoon};
 
 // Of a player's friends one always refuses.
