@@ -354,6 +354,19 @@ TEST_F(Brothers, MissionsAreDoneTogetherAndClaimedByEach) {
     EXPECT_TRUE(missions("guan").reputation == 0 && missions("guan").claimedBoxes.empty());
 }
 
+TEST_F(Brothers, WhoJoinsThemHearsWhatHeCanClaim) {
+    using Missions = STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO;
+    EXPECT_EQ(found("Peach Three") + invite("guan") + accept("guan") + swear(), 0);
+    line("guan").send(STRUCT_NC_GET_BROTHER_ACTIVITY_INFO{});
+    line("guan").happen([](Player& p, Answer& a) {
+        for (int deed = 0; deed < 100; ++deed) did(p, Deed(deed), 50, a);
+    });
+    EXPECT_EQ(invite("zhang") + accept("zhang"), 0);
+    const auto told = line("zhang").heard<Missions>(MessageId::BrothersMissionsChanged);
+    ASSERT_FALSE(told.empty()) << "his game would show no mark";
+    EXPECT_GT(told.back().days.begin()->second.missions.front().progress, 0);
+}
+
 // Also when the server rests over Monday.
 TEST_F(Brothers, WhatHeHasNotClaimedByMondayComesByMailIfHeWasThere) {
     using Missions = STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO;

@@ -210,6 +210,7 @@ static void accept(Player& p, const STRUCT_NC_BROTHERS_OK_INVITE& ask, Answer& a
     if (const int32_t why = join(toChange(*asked, a), p, ask.title, a)) return refuse(why);
     a.reply(STRUCT_NS_BROTHERS_OK_INVITE{0, infoOf(*asked, a.world)});
     tellStrength(p, a);
+    tellMissions(p, a);
 }
 
 static void refuseInvitation(Player& p, const STRUCT_NC_BROTHERS_NO_INVITE& ask, Answer& a) {

@@ -33,6 +33,7 @@ void release(const Brotherhood&, Player&, Answer&);    // at once; the last one 
 // What he has of the week's missions. Who leaves gets the rest by mail; who comes back finds what he has had.
 void leaveMissions(Brotherhood&, Player&, Answer&);
 void rejoinMissions(const Brotherhood&, Brother&);
+void tellMissions(const Player&, Answer&);    // nothing before this week's have begun
 
 inline constinit Hook<const Player&, Answer&> onLonelyVisit;    // somebody without brothers opens the garden
 inline constinit Hook<const Player&, const Player& /* whom */, Answer&> onFriendInvited;    // by a leader

@@ -157,7 +157,7 @@ static void list(Player& p, const STRUCT_NC_GET_BROTHER_ACTIVITY_INFO&, Answer& 
     a.reply(stateFor(current(*own, a), p));
 }
 
-static void tell(const Player& p, Answer& a) {
+void tellMissions(const Player& p, Answer& a) {
     const Brotherhood* own = swornOf(p);
     if (own && own->missions.week == weekOf(now())) a.push(MessageId::BrothersMissionsChanged, stateFor(*own, p));
 }
@@ -165,7 +165,7 @@ static void tell(const Player& p, Answer& a) {
 // An open page would go on showing yesterday.
 static void newDay(Player& p, Answer& a) {
     if (const Brotherhood* own = swornOf(p)) current(*own, a);
-    tell(p, a);
+    tellMissions(p, a);
 }
 
 // ---- Doing them
@@ -300,6 +300,6 @@ static void lordsHelp(Answer& a) {
 }
 
 ANSWERS(list, claim, openBox, refresh, listRefreshes)
-HOOKS(afterRoleSync(tell), onDeed(count), onNewDay(newDay), everyWhileOn(20min, lordsHelp))
+HOOKS(afterRoleSync(tellMissions), onDeed(count), onNewDay(newDay), everyWhileOn(20min, lordsHelp))
 
 }    // namespace server
