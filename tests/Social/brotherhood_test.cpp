@@ -160,6 +160,17 @@ TEST_F(Brothers, AnInvitationLastsADayAndIsTakenBackOrRefused) {
     EXPECT_EQ(info.invitee1RoleId, 0) << "the game would keep his place";
 }
 
+TEST_F(Brothers, LordsAskNobodyWhomAFriendHasAsked) {
+    EXPECT_EQ(found("Peach Garden"), 0);
+    EXPECT_EQ(invite("guan"), 0);
+    for (const auto& [who, asked] : {std::pair("guan", "Peach Garden"), {"zhang", "Quiet Drums"}}) {
+        line(who).ask<STRUCT_NS_BROTHERS_GET_BROTHERS_INFO>(STRUCT_NC_BROTHERS_GET_BROTHERS_INFO{});
+        const auto all = line(who).last<STRUCT_NS_BROTHERS_GET_INVITE_INFO>().invitations;
+        ASSERT_EQ(all.size(), 1u);
+        EXPECT_EQ(all.front().brothersName, asked);
+    }
+}
+
 TEST_F(Brothers, WhoHasSwornElsewhereKeepsNoPlace) {
     EXPECT_EQ(found("Peach Garden"), 0);
     EXPECT_EQ(invite("guan"), 0);
