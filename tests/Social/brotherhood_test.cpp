@@ -126,6 +126,8 @@ TEST_F(Brothers, AreFoundedByGoodNamesAndTheirPriceOnly) {
     EXPECT_EQ(accept("guan"), BrotherError::LacksItems);
     EXPECT_EQ(accept("zhang"), BrotherError::InvitationOver);
     EXPECT_EQ(held("zhang", wine), 9) << "a refusal costs nothing";
+    EXPECT_EQ(invite("zhang") + accept("zhang"), 0);
+    EXPECT_EQ(held("zhang", wine), 8) << "a third of what the founder brings";
 }
 
 TEST_F(Brothers, WhoHasBlockedTheLeaderIsNeitherListedNorInvited) {
