@@ -127,6 +127,18 @@ TEST_F(PeachGarden, AFreePlaceIsFilledByATap) {
     EXPECT_TRUE(says("PeachGarden_DuiZhang"));
 }
 
+TEST_F(PeachGarden, WhoRefusesTheLastInvitationOfAPageSeesTheOneBefore) {
+    std::vector<BrothersInviteInfo> all(11, {.brothersId = 1, .brothersName = "Three Hills"});
+    server().push(STRUCT_NS_BROTHERS_GET_INVITE_INFO{all});
+    play::wait(0.5f);
+    tap("PageDown");
+    EXPECT_EQ(text("Page"), "2 / 2");
+    all.pop_back();
+    server().push(STRUCT_NS_BROTHERS_GET_INVITE_INFO{all});
+    play::wait(0.5f);
+    EXPECT_EQ(text("Page"), "1 / 1");
+}
+
 TEST_F(PeachGarden, LeavingIsAskedAndDrawnAtOnce) {
     swear();
     tap("OutBtn");

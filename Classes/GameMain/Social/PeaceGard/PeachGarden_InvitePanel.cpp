@@ -81,9 +81,10 @@ void GameMainScene::enterPeachGradenInvite(const std::vector<BrothersInviteInfo>
 
 // ---- Drawing
 
+// It comes anew after each invitation and refusal, and may be shorter then.
 void PeachGarden_InvitePanel::show(bool friends, size_t count) {
-    if (BrotherInvite->isVisible() != friends)
-        pages_.open(*scrollview);    // else it comes anew after each invitation and refusal
+    if (BrotherInvite->isVisible() != friends) pages_.open(*scrollview);
+    pages_.turn(*scrollview, 0, count);
     for (const auto* part : {&PageUp, &PageDown}) (*part)->setVisible(count > 0);
     Page->setVisible(count > 0);
     PageImage->setVisible(count > 0);
