@@ -15,4 +15,9 @@ inline Player& whoIs(const World& world, int32_t roleId) {
     throw std::out_of_range(format("nobody has the role id %d", roleId));
 }
 
+// A stored line calls somebody what he was called then. Whoever reads it looks for him by the name that he has now.
+inline void nameAsToday(std::string& name, int32_t roleId, const World& world) {
+    if (const Player* p = world.player(roleId)) name = p->name();
+}
+
 }    // namespace server

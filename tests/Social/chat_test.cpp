@@ -12,7 +12,11 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "base/UserDefaults.h"
 #include "protocol/MessageId.h"
+#include "protocol/account.h"
+#include "protocol/flower.h"
+#include "server/Clock.h"
 #include "server/Rivals.h"
+#include "server/answers/Social/friends.h"
 #include "server/chat.h"
 #include "server/guilds.h"
 #include "tests/Looks.h"
@@ -509,6 +513,23 @@ TEST_F(ChatServer, KeepsThirtyMessagesAndWhatIsUnreadOverARestart) {
     EXPECT_EQ(unread.channels[World], 30);
     EXPECT_EQ(unread.roles[writer], 30);
     EXPECT_EQ(unread.roleId, writer);
+}
+
+TEST_F(ChatServer, OldLinesAndLogsBearTodaysNames) {
+    veteran().happen(
+        [&](server::Player& p, server::Answer& a) { noteVisit(*p.world.player(comrade().roleId()), p, server::now(), a); });
+    comrade().send(STRUCT_NCS_FRIEND_SEND_FLOWER_REQ{veteran().roleId()});
+    say(comrade(), Private, "Hello", veteran().roleId());
+    say(veteran(), Private, "Hello", comrade().roleId());
+    EXPECT_EQ(comrade().ask<STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE>(STRUCT_NCS_ROLE_CHANGE_NAME_REQUEST{"Wolf"}).result, 0);
+    const std::vector<ChatInfo> lines = history(veteran(), Private);
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_EQ(lines[0].name, "Wolf");
+    EXPECT_EQ(lines[1].targetName, "Wolf");
+    const auto visits = veteran().ask<STRUCT_NCS_FRIEND_ASK_VISIT_LOG_RTN>(STRUCT_NCS_FRIEND_ASK_VISIT_LOG{});
+    EXPECT_EQ(visits.logs.back().name, "Wolf");
+    veteran().logIn();
+    EXPECT_EQ(veteran().last<STRUCT_NCS_ROLE_FLOWER_INFO>().log.back().name, "Wolf");
 }
 
 TEST_F(ChatServer, RivalsTalkInEachChannelAndAnswer) {

@@ -18,6 +18,7 @@
 #include "server/Rivals.h"
 #include "server/answers/Social/channels.h"
 #include "server/guilds.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -120,6 +121,10 @@ static void history(const Player& p, const STRUCT_NCS_ROLE_CHAT_HISTORY_REQUEST&
     std::erase_if(lines, [&](const ChatLine& line) { return hasBlocked(p, line.roleId); });
     for (const auto& [roleId, talk] : p.kept<Chatter>().conversations) add(talk.lines);
     std::ranges::stable_sort(lines, {}, &ChatLine::time);
+    for (ChatLine& line : lines) {
+        nameAsToday(line.name, line.roleId, a.world);
+        nameAsToday(line.targetName, line.targetRoleId, a.world);
+    }
     a.reply(STRUCT_NCS_ROLE_CHAT_HISTORY_RESPONSE{lines});
     tellUnread(p, a);
 }

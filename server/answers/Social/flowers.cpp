@@ -9,6 +9,7 @@
 #include "server/Rivals.h"
 #include "server/answers/Social/friends.h"
 #include "server/goods.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -30,17 +31,24 @@ static std::vector<FLOWER_LOG_ITEM> pastOf(const Player& rival) {
     return log;
 }
 
+static std::vector<FLOWER_LOG_ITEM> logOf(const Player& p) {
+    std::vector<FLOWER_LOG_ITEM> log = p.kept<Flowers>().own.log;
+    for (FLOWER_LOG_ITEM& entry : log) nameAsToday(entry.name, entry.roleId, p.world);
+    return log;
+}
+
 static STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE cardOf(const Player& p) {
     auto card = about<STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE>(p);
     card.flowerCount = p.kept<Flowers>().received;
     if (rivalWithId(p.id)) card.log = pastOf(p);
-    std::ranges::copy(p.kept<Flowers>().own.log, std::back_inserter(card.log));
+    std::ranges::copy(logOf(p), std::back_inserter(card.log));
     return card;
 }
 
 // His game learns from it, too, who his friends are.
 static void tell(const Player& p, Answer& a) {
     STRUCT_NCS_ROLE_FLOWER_INFO flowers = p.kept<Flowers>().own;
+    flowers.log = logOf(p);
     flowers.friendIds = p.kept<Friends>().ids;
     a.push(flowers);
 }

@@ -6,6 +6,7 @@
 #include "server/Clock.h"
 #include "server/Rivals.h"
 #include "server/answers/Estate/workers.h"
+#include "server/whoIs.h"
 
 #include "base/Utf8.h"
 
@@ -122,7 +123,9 @@ void noteVisit(Player& visitor, Player& host, int32_t time, Answer& a) {
 }
 
 static void visitLog(const Player& p, const STRUCT_NCS_FRIEND_ASK_VISIT_LOG&, Answer& a) {
-    a.reply(STRUCT_NCS_FRIEND_ASK_VISIT_LOG_RTN{p.kept<Friends>().visits});
+    STRUCT_NCS_FRIEND_ASK_VISIT_LOG_RTN r{p.kept<Friends>().visits};
+    for (CSVisitLog& visit : r.logs) nameAsToday(visit.name, visit.roleId, a.world);
+    a.reply(r);
 }
 
 static void clearSigns(Player& p, const STRUCT_NCS_FRIEND_SEND_REDSIGN& left, Answer& a) {
