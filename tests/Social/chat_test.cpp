@@ -214,6 +214,28 @@ TEST_F(Chat, TheOldestOfTooManyMessagesGoes) {
     EXPECT_EQ(play::shownText("ScrollBarInfo.lblMsg", 30), "Word 31");
 }
 
+TEST_F(Chat, WhoReadsOlderLinesGoesOnReadingThem) {
+    const auto hears = [&](int line) {
+        arrives({.channel = World, .text = format("Line %d", line), .roleId = stranger, .name = "Ma Dai"});
+    };
+    const auto placeOf = [](const std::string& text) {
+        const std::vector<ChatInfo>& lines = role<RoleChat>().chatMessages[World];
+        const auto at = std::ranges::find(lines, text, &ChatInfo::text) - lines.begin();
+        return list().getNodeContainer()->getChildren()[size_t(at)]->convertToWorldSpace({}).y;
+    };
+    for (int line = 0; line < 29; ++line) hears(line);
+    open();
+    const float newest = placeOf("Line 28");
+    hears(29);
+    EXPECT_NEAR(placeOf("Line 29"), newest, 1) << "who stands at the end sees what comes";
+
+    list().setContentOffsetNew({0, -500});
+    const float read = placeOf("Line 20");
+    hears(30);    // the oldest goes
+    EXPECT_NEAR(placeOf("Line 20"), read, 1);
+    close();
+}
+
 TEST_F(Chat, ASystemMessageShowsWhatThereIs) {
     const auto words = [](int id, const std::vector<std::string>& parts) {
         std::string all;

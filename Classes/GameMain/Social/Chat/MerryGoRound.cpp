@@ -259,10 +259,16 @@ void ScrollBarTip::menuCallbackSmall() {
 
 // ---- What the server says. It is filed already, and others may hear it, too.
 
+// Whoever is reading older lines goes on reading them, unless he has written the new one himself.
 bool MerryGoRound::lineCame(const ChatInfo& line) {
     if (!open_ || line.channel != draft_.channel || (peer_ && chat::peerOf(line) != peer_)) return false;
     if (peer_) markRead();
-    refreshList();
+    constexpr float halfALine = 40;
+    const Point place = svList->getContentOffset();
+    refreshList();    // shows its end
+    if (listsConversations() || place.y > -halfALine || line.roleId == Role::self()->roleId) return false;
+    const Node& newest = *svList->getNodeContainer()->getChildren().back();
+    svList->setContentOffsetNew({place.x, place.y - newest.getContentSize().height});
     return false;
 }
 
