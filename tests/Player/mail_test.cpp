@@ -175,6 +175,24 @@ TEST_F(Mail, ArrivesWhileAnotherIsAskedFor) {
     EXPECT_NE(titles().find("Second"), std::string::npos);
 }
 
+TEST_F(Mail, ComesAboveThoseToWhichHeHasScrolled) {
+    for (int i = 1; i <= 12; ++i) arrives(format("No. %d", i));
+    const auto placeOf = [](const std::string& title) {    // without scrolling there
+        for (int row = 1;; ++row)
+            if (auto& label = dynamic_cast<stage::TextNode&>(play::find("EmailCCB.biaoti", row)); label.getString() == title)
+                return label.convertToWorldSpace({}).y;
+    };
+    play::wait(1);
+    const float top = placeOf(mailsInOrder().front().title);
+    arrives("At the top");
+    EXPECT_NEAR(placeOf("At the top"), top, 1);
+    play::drag("RewardLayer.ScrollView", {0, 200});
+    play::wait(2);
+    const float read = placeOf("No. 7");
+    arrives("Out of sight");
+    EXPECT_NEAR(placeOf("No. 7"), read, 1);
+}
+
 TEST_F(Mail, WaitsForTheLastOfSeveralAnswers) {
     server().answer([](const STRUCT_NC_ROLE_MAIL_TAKE&, server::Answer& a) { a.reply(STRUCT_NS_ROLE_MAIL_TAKE{0, true}); });
     open("Welcome");

@@ -58,9 +58,14 @@ void GameMainScene::updateRewardLayer(GameMainLayerState) {
 
 // ---- The list
 
+// New mails come above those to which he has scrolled, and don't move them.
 void RewardLayer::refresh() {
     const CrashFuncTracer trace("RewardLayer::showByMail");
+    const int before = ScrollView->getItemCount();
+    const Point place = ScrollView->getContentOffset();
+    const bool scrolled = place.y > ScrollView->minContainerOffset().y + 1;
     fillList<EmailCCB>(*ScrollView, mailsInOrder(), &EmailCCB::setData);
+    if (scrolled && ScrollView->getItemCount() > before) ScrollView->setContentOffsetNew(place);
     nodeNoMail->setVisible(ScrollView->getItemCount() == 0);
 }
 
