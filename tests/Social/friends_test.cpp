@@ -70,8 +70,8 @@ TEST_F(Friends, RecommendationsGiveWayToPagesWithTheTenthFriend) {
     tap("addClick");
     EXPECT_EQ(text("goodFriendNum"), "10/50");
     EXPECT_FALSE(shown("addClick"));
-    tap("PageDown");
     EXPECT_EQ(text("FriendInfoPage.Page"), "1/1");
+    EXPECT_FALSE(enabled("PageDown"));
 
     befriend(11);
     tap("miFriendsTab");

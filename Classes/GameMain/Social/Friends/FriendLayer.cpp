@@ -13,8 +13,9 @@ public:
     static void describe(Spec& s) {
         s.click("PageUpClick", &Self::turn, "PageUp", -1).click("PageDownClick", &Self::turn, "PageDown", 1);
     }
-    void setData(const std::string& pageText, const Callback<int>& turned) {
-        Page->setString(pageText);
+    void setData(const Pages& pages, size_t friends, const Callback<int>& turned) {
+        Page->setString(pages.text(friends));
+        showArrows(pages, friends, *PageUp, *PageDown);
         turned_ = turned;
     }
 
@@ -23,6 +24,7 @@ private:
 
     Callback<int> turned_;
     BIND(Label, Page)
+    BIND(MenuItem, PageUp, PageDown)
 };
 SCREEN(FriendInfoPage)
 
@@ -85,7 +87,7 @@ void FriendLayer::showFriend() {
     for (size_t i = friendPages.first(friends.size()); i < friendPages.end(friends.size()); ++i)
         addCell<FriendInfo1>(*svFriends).show(friends[i], true);
     if (lists.recommended.empty())
-        addCell<FriendInfoPage>(*svFriends).setData(friendPages.text(friends.size()), {this, &Self::turnFriends});
+        addCell<FriendInfoPage>(*svFriends).setData(friendPages, friends.size(), {this, &Self::turnFriends});
     addRecommendations(*svFriends, lists.recommended);
     svFriends->align({});
 }
