@@ -265,6 +265,8 @@ TEST_F(Game, AnHourOfTheDayPasses) {
 
 TEST_F(Looks, Leaderboards) {
     becomeGreat(longName);
+    AccountData::s_strRoleName = longName;
+    role<RoleAppearance>().titles = {{.frameId = 900602, .inUse = 1}};
     static bool placed;
     server().answer([](const STRUCT_NC_RANKLIST_REQUEST& ask, server::Answer& a) {
         const STRUCT_ZHUGONG_RANKINFO lord{.name = longName,
@@ -296,4 +298,7 @@ TEST_F(Looks, Leaderboards) {
         mainScene().enterRankList(i / 2);
         look("Scene");
     }
+    constexpr float halfATitle = 72;
+    const stage::Node& name = play::find("flowerplayerName");
+    EXPECT_LT(name.getPositionX() + name.getContentSize().width, play::find("NodeTitle_flower").getPositionX() - halfATitle);
 }
