@@ -249,6 +249,8 @@ const Case cases[] = {
     {"SalePack.ring", 0, [] { shops().salePackLists[0] = {1}; }, {[] { level(4); }}},
     {"SalePack.ring", 0, [] { shops().salePackLists[1] = {1}; }, {[] { level(4); }}},
     {"SalePack.ring", 0, [] { shops().salePackLists[2] = {1}; }, {[] { level(4); }}},
+    {"SalePack.ring", 0, [] { shops().salePacks.state = {.weekEnd = now()}; },
+     {[] { shops().salePacks.state.boxTaken = true; }}},
     {"TipSalePack", 82, [] { shops().salePackLists[0] = {1}, unseen<Role::getSalePackPlayerLevel>(); },
      {seen<Role::getSalePackPlayerLevel>}},
     {"TipSalePack", 0, [] { shops().salePackLists[1] = {2}, vip(3), unseen<Role::getSalePackVipLevel>(); },
