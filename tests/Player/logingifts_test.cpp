@@ -34,7 +34,7 @@ TEST_F(LoginGifts, EachDayBringsOneAndShowsTheNext) {
     EXPECT_EQ(play::shownText("lblTitle"), textOf("LOGIN_X_CAN_GET", 4));
     EXPECT_FALSE(enabled("ContinuousLoginLayer.Ok"));
 
-    order("skip 1d");
+    order("skip 2d");
     EXPECT_EQ(play::shownText("lblTitle"), textOf("LOGIN_TODAY_CAN_GET")) << "his page was open at midnight";
     take();
     EXPECT_EQ(held(heroOfDayTwo), 1);
