@@ -50,6 +50,17 @@ TEST_F(Levy, SilverIsDealtIntoFullBubblesAndOneRest) {
     }
 }
 
+TEST_F(Levy, AnEventThatDoublesSilverIsMarkedAsSoonAsItBegins) {
+    open();
+    EXPECT_FALSE(shown("CollectLayer.nodeActivity"));
+    order("event open 150 1h");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("CollectLayer.nodeActivity"));
+    order("skip 2h");
+    play::wait(2);
+    EXPECT_FALSE(shown("CollectLayer.nodeActivity"));
+}
+
 TEST_F(Levy, ABubbleIsPaidOnceAndItsFarmerGoesOnWorking) {
     open();
     ASSERT_EQ(int(state().storedSilver), 5 * hourly);

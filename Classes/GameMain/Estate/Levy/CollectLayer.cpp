@@ -10,6 +10,7 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
@@ -53,6 +54,7 @@ public:
             .reply(&Self::levied)
             .reply(&Self::silverTaken)
             .reply(&Self::rewardTaken)
+            .hear(eventChanged, &Self::refresh)
             .dot("zhongtianxiangguan", &workersWait)
             .dot("CanCollect", &workGiftWaits)
             .dot("CanVisit", &workerCanGo);

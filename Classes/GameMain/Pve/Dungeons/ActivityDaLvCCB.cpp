@@ -6,6 +6,7 @@
 #include "Classes/GameMain/Pve/Campaign/GatePanel.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -27,7 +28,8 @@ void ActivityDaLvCCB::describe(Spec& s) {
         .click("TakeButtonClick", &Self::TakeButtonClick, "TakeButton")
         .click("WipeButtonClick", &Self::WipeButtonClick, "WipeButton")
         .click("goToBuyClick", &Self::goToBuyClick)
-        .click("dropClick", &Self::tellAboutDrop, "miDrop");
+        .click("dropClick", &Self::tellAboutDrop, "miDrop")
+        .hear(eventChanged, &Self::showDoubling);
 }
 
 void ActivityDaLvCCB::loaded() { offerLevels(false); }
@@ -52,12 +54,16 @@ void ActivityDaLvCCB::setData(const Dungeon& dungeon, const DaQianddaoFight& ent
     bgNode_1357->setVisible(dungeon.type == EventType::ExpDungeon);
     bgNode_2467->setVisible(dungeon.type == EventType::CoinDungeon);
     bgNode_67->setVisible(dungeon.type == EventType::DiamondDungeon);
-    mark_double->setVisible(Role::self()->activities.checkActivityOpenByType(EventType::DoubleThieves));
+    showDoubling();
     copyName(lblHardLv, entry.difficulty, *EntrustHardLv);
     menuList->defaultSelect(entry.difficulty - 1, false);
     showState();
     card_.show(hasMonthCard(), goldCardFigure);
     setDropInfo();
+}
+
+void ActivityDaLvCCB::showDoubling() {
+    mark_double->setVisible(Role::self()->activities.checkActivityOpenByType(EventType::DoubleThieves));
 }
 
 void ActivityDaLvCCB::showState() {

@@ -17,6 +17,7 @@ public:
 
 private:
     void loaded() override;
+    void showDoubling();
     void showState();
     void setDropInfo();
     void centreDrops(int count);
