@@ -265,6 +265,11 @@ TEST_F(NewLevel, TellsWhatOpensNowAndNext) {
     EXPECT_EQ(notice(112), "Kitchen 114, Mint 116") << "the server is too young for the harbour";
     EXPECT_EQ(notice(114), "Kitchen now, Mint 116");
     EXPECT_EQ(notice(116), "Mint now");
+    opens(906, 116, "Baths");
+    opens(907, 116, "Shrine");
+    opens(908, 116, "Stables");
+    EXPECT_EQ(notice(116), "Mint now, Baths now");
+    EXPECT_EQ(play::shownText("others"), "Also open now: Shrine, Stables");
     EXPECT_EQ(notice(117), "");
     EXPECT_TRUE(shown("allOpen"));
 }

@@ -1,4 +1,14 @@
 // Our own data package: what stands in its files against the row classes, and each id against the table it leads to.
+#include "Classes/public/AscensionRules.h"
+#include "Classes/public/BookRules.h"
+#include "Classes/public/BrotherhoodRules.h"
+#include "Classes/public/BuyBackRules.h"
+#include "Classes/public/CityFights.h"
+#include "Classes/public/EquipRules.h"
+#include "Classes/public/EquipSoul.h"
+#include "Classes/public/FormationRules.h"
+#include "Classes/public/MansionRules.h"
+#include "Classes/public/MiningRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
@@ -362,6 +372,24 @@ static std::vector<int> thingsIn(int itemId) {
         for (const DROPITEM& one : group)
             if (one.type == DropKind::Item) things.push_back(one.id);
     return things;
+}
+
+// The notice of a new level reads these rows, and the features themselves don't.
+TEST_F(Package, TellsOfEachFeatureAtTheLevelWhereItsRuleOpensIt) {
+    for (const auto& [name, level] : {std::pair{"Missed rewards", buyBack::fromLevel},
+                                      {"Formations", formationLevel},
+                                      {"City fight", cityfight::firstLevel},
+                                      {"Pets", csv::toInt(firstWhere(&ConfigIntTableData::name, "CONFIG_PET_OPEN_LV")->value)},
+                                      {"Peach Garden", brotherhood::lowestLevel},
+                                      {"Gold palace and books", books::openLevel},
+                                      {"Renovating the mansion", mansion::lowestLevel},
+                                      {"Soul of equipment", soulFromLevel},
+                                      {"Mines", mining::lowestLevel},
+                                      {"Forging of suits", forgingLevel},
+                                      {"Potential", ascension::playerLevel}}) {
+        const auto* row = firstWhere<BuildingOpenTableData>([of = std::string(name)](const auto& one) { return one.name == of; });
+        EXPECT_EQ(row ? row->level : 0, level) << name;
+    }
 }
 
 TEST_F(Package, SellsAThingOnlyToWhoeverCanUseIt) {

@@ -33,7 +33,7 @@ private:
     void close();
 
     Callback<> closed_;
-    BIND(Label, HeroOldLv, HeroNewLv)
+    BIND(Label, HeroOldLv, HeroNewLv, others)
     BIND(BitmapLabel, newLv)
     BIND(Node, PlayerSpine, allOpen)
     BIND(MenuItem, closeBtn)
@@ -103,14 +103,22 @@ void PlayerLevelUp::show(const Callback<>& closed) {
     setVisible(true);
 }
 
-// What opens at this level or later, the earliest first.
+// What opens at this level or later, the earliest first. What has no name opens in some other way, too.
 static std::vector<const BuildingOpenTableData*> openingFrom(int level) {
     const int days = FunctionInterface::getOpenServerDays();
     std::vector<const BuildingOpenTableData*> rows;
     for (const auto [id, row] : BuildingOpenTableData::dataMap)
-        if (row->level > 1 && row->level >= level && row->openServerDays <= days) rows.push_back(row);
+        if (row->level > 1 && row->level >= level && row->openServerDays <= days && !row->name.empty()) rows.push_back(row);
     std::ranges::stable_sort(rows, {}, &BuildingOpenTableData::level);
     return rows;
+}
+
+// Those that have no place of their own.
+static std::string othersOpening(const std::vector<const BuildingOpenTableData*>& coming, int level, size_t shown) {
+    std::string names;
+    for (size_t i = shown; i < coming.size() && coming[i]->level == level; ++i)
+        names += (names.empty() ? "" : ", ") + coming[i]->name;
+    return names.empty() ? "" : textOf("LEVEL_OPENS_TOO", names);
 }
 
 void PlayerLevelUp::setLevel(int oldLevel, int newLevel) {
@@ -131,6 +139,7 @@ void PlayerLevelUp::setLevel(int oldLevel, int newLevel) {
         slot.now->setVisible(coming[i]->level == newLevel);
         slot.later->setVisible(coming[i]->level != newLevel);
     }
+    others->setString(othersOpening(coming, newLevel, std::size(openings)));
 
     constexpr int woman = 12, man = 13;
     PlayerSpine->removeAllChildren();
