@@ -1,6 +1,7 @@
 // The menu at the bottom: eight ways through the game, and signs above them that tell where something can be done.
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
@@ -221,6 +222,8 @@ void MenuButtonLayer::startPve() {
 
 void MenuButtonLayer::startPvp() {
     if (mainScene().m_nLayerState == Page::Contest) return;
+    forgetWayBack();
+    role<RoleContest>().cameFromHub = false;    // the contest keeps it while he is in the market
     if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterPvpContest(0);
 }
 

@@ -1,8 +1,11 @@
 // The skills of those who have flown up: the dialog that fills one slot of a hero, the one that sells a skill, and one that tells
 // of it.
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/kit/Items/purchase.h"
+#include "Classes/GameMain/kit/Items/sources.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -200,6 +203,8 @@ void FightHeroInfo_flySkillChoose::takeOff() {
 
 void FightHeroInfo_flySkillChoose::openShop() {
     constexpr int shopOfSkills = 8;    // for coins of the peak
+    role<RoleScreens>().returnTarget = ToHeroGrowth;
+    role<RoleHeroes>().returnHeroUUID = hero_.uuid;
     mainScene().enterShopLayer(shopOfSkills);
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/kit/Dialogs/CommNPCBubble.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Items/ExchangeItem.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/scene/messages/Items.h"
@@ -223,7 +224,7 @@ void ShopLayer::cameFrom(GameMainLayerState page) {
     if (page != Page::Shop) from_ = page;
 }
 
-// The next fight waits for whoever has spent his coins.
+// The next fight, or his hero, waits for whoever has spent his coins.
 void ShopLayer::leave() {
     GameMainScene& scene = mainScene();
     switch (from_) {
@@ -232,6 +233,8 @@ void ShopLayer::leave() {
         case Page::Arena:
         case Page::ArenaTop: return scene.selectPvp(true);
         case Page::Contest: return scene.enterPvpContest(0);
+        case Page::HeroInfo:
+        case Page::ItemPicker: return calls::returnToLineUp();
         case Page::ScoreFights: request(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_REQUEST{}, {.wait = true}); return;
         default: return scene.enterMainPage();
     }
