@@ -56,6 +56,11 @@ TEST_F(MiningTest, RobbingTakesAFight) {
     EXPECT_EQ(mining().robsLeft, 4);
     static constexpr int tenths[] = {0, 6, 11, 18, 28, 42};
     EXPECT_EQ(held(), before + tenths[cave]) << cave;
+
+    order("skip 1d");
+    press("FightWinLayer.OkBtn");
+    play::wait(2);
+    EXPECT_EQ(play::shownText("canFightNum"), "5") << "midnight came while he fought";
 }
 
 TEST_F(MiningTest, TheShopTakesOreSilverAndIngots) {

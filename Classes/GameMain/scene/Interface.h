@@ -53,5 +53,6 @@ struct GameMainScene::Interface : Counted {
     RunActionTypeWithScene afterCurtain = RunActionTypeWithScene::Nothing;
 
     float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0;
-    bool firstRechargeMayPop = true, buildingOpens = false, reloginUnchecked = true, treasureMapNews = true;
+    bool firstRechargeMayPop = true, buildingOpens = false, dayBeganInBattle = false, reloginUnchecked = true,
+         treasureMapNews = true;
 };

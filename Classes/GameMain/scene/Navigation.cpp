@@ -13,6 +13,7 @@
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/scene/calls/kit.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"
@@ -104,6 +105,7 @@ bool GameMainScene::returnFromBattle() {
     bFighting = false;
     if (stage::director().next() != scene() && stage::director().below()) stage::director().pop();
     scene()->setVisible(true);
+    if (std::exchange(ui->dayBeganInBattle, false)) broadcast(dayChanged);
     return true;
 }
 

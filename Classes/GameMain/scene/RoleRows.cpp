@@ -32,8 +32,10 @@ static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
     if (Node* friends = ui.at(Piece::Friends)) friends->setVisible(false);
 }
 
+// Below a battle no page hears it.
 static void showNewDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
     mainScene().hideWaittingLayer();
+    mainScene().ui->dayBeganInBattle = mainScene().bFighting;
     broadcast(dayChanged);
 }
 

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Estate.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -44,6 +45,7 @@ public:
             .hear(roleValueChanged, &Self::updateRoleInfo)
             .hear(roleChanged, &Self::updateRoleInfo)
             .hear(miningChanged, &Self::refresh)
+            .hear(dayChanged, &Self::refresh)
             .hear(minerCame, &Self::initHero);
     }
     void refresh();
