@@ -21,7 +21,8 @@ public:
             .hear(fourSeasChanged, &Self::followPlayers)
             .hear(eightWildsChanged, &Self::followTeams)
             .hear(tournamentChanged, &Self::leaveOldBracket)
-            .hear(tournamentTeamRenamed, &Self::refresh);
+            .hear(tournamentTeamRenamed, &Self::refresh)
+            .hear(pvpReplayLeft, &Self::refresh);    // rounds may have ended meanwhile
     }
     void setData(Stage);
 
