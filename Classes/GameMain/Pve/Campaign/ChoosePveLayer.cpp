@@ -265,6 +265,7 @@ void ChoosePveLayer::enterPveLv(bool elite) {
 void ChoosePveLayer::EnterLv(int campaign, int gate, bool elite) {
     const bool reached = campaign <= 1 || (isClear(campaign - 1, elite) && (!elite || isCampaignClear(campaign)));
     if (cityOf(campaign) < 0 || !reached) return;
+    winCheck_ = false;    // a lost battle may have led here
     setMode(elite);
     setChapter(campaign);
     huntedIn_ = campaign;
