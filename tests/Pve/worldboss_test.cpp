@@ -78,7 +78,9 @@ TEST_F(WorldBossServer, TheLastHunterIsListed) {
     ASSERT_GE(int(ranking.ranks.size()), ranking.ownRank.rank);
     EXPECT_EQ(ranking.ranks[size_t(ranking.ownRank.rank - 1)].name, ranking.ownRank.name);
     const int opens = FunctionInterface::getFunctionOpenLevel(Building::WorldBoss);
-    EXPECT_GE(std::ranges::min(ranking.ranks, {}, &BossRankInfo::level).level, opens) << "nobody younger can strike him";
+    const auto lowest =
+        line("veteran").ask<STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN>(STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO{.rankGroupId = 1});
+    EXPECT_GE(std::ranges::min(lowest.ranks, {}, &BossRankInfo::level).level, opens) << "nobody younger can strike him";
 }
 
 TEST_F(WorldBossServer, WhoHasStruckHimIsPaidWhenHeLeaves) {
