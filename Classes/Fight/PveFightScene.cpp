@@ -139,6 +139,7 @@ void PveFightScene::showChild(int tag, bool on) {
 
 void PveFightScene::onLocalMessage(LOCAL_MESSAGE id, const void*) {
     if (id == roleComplete.id) followNewBag();
+    if (id == wentToBackground.id || id == backInForeground.id) panel_->countPause(id == wentToBackground.id);
 }
 
 // ================================================================ Leaving

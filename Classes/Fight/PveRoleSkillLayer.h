@@ -80,6 +80,7 @@ public:
     FieldHold* pauseFor(Node& dialog);    // while it is on stage; null: the battle grants no pause
     int pausedSeconds() const;            // of the fight, by pauseFor
     void countPausesAnew();               // it begins
+    void countPause(bool begins);         // also in the background
     void holdField(Node& owner);          // for a lesson, while the owner is on stage
     void replay();
     void exitGame();
@@ -118,7 +119,6 @@ private:
     void beginSpeed();
     void showSpeedButton(bool);
     void speedClick(int button);
-    void countPause(bool begins);
     void interrupt();
     void popMenu();
     void backGame();

@@ -4,11 +4,13 @@
 #include "Classes/GameMain/Pve/CityFight/NewPveFightScene.h"
 #include "Classes/GameMain/Pve/CityFight/heroCells.h"
 #include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/Shell/AppDelegate.h"
 #include "Classes/public/BagRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
 #include "base/Clock.h"
 #include "base/Lookup.h"
+#include "base/Machine.h"
 #include "server/BareLine.h"
 #include "server/goods.h"
 #include "tests/Hands.h"
@@ -338,6 +340,33 @@ TEST_F(Cities, EachResultTellsHowTheBattleWent) {
         tap("menuCallbackOk");
         ASSERT_TRUE(isBackInTheCity());
     }
+}
+
+// The device's clock has gone on for five minutes.
+struct LongCall : Machine {
+    Machine* before = std::exchange(machine, this);
+    ~LongCall() override { machine = before; }
+    int64_t microseconds() override { return before->microseconds() + 300'000'000; }
+    void log(Level level, const char* tag, std::string_view line) override { before->log(level, tag, line); }
+};
+
+TEST_F(Cities, TheTimeInTheBackgroundIsNoTimeOfTheBattle) {
+    int told = 0;
+    server().answer([&told](const STRUCT_NCS_ROLE_NEW_PVE_RESULT_REQUEST& ask, server::Answer& a) {
+        told = ask.seconds;
+        a.reply(STRUCT_NCS_ROLE_NEW_PVE_RESULT_RESPONSE{ask.gateId});
+    });
+    hire(newCities, 1, {archer});
+    besiege(newCities, 1);
+    battle().startGameCallback();
+    ASSERT_TRUE(reaches(FightState::Fighting, 8));
+    AppDelegate game;
+    game.toBackground();
+    const LongCall call;
+    game.toForeground();
+    battle().gmWin();
+    wait(1);
+    EXPECT_TRUE(told > 0 && told < 60) << told;
 }
 
 TEST_F(Cities, WhatTheServerDoesNotBelieveIsLost) {
