@@ -389,6 +389,7 @@ TEST_F(Cities, ABattleOfLastSeasonIsLost) {
     battle().gmWin();
     wait(1);
     EXPECT_TRUE(shown("PveNewCityLoseLayer") && play::reads(textOf("PVE_NEW_TIME_OFF")));
+    EXPECT_FALSE(shown("PveNewCityLoseLayer.beaten")) << "he has won it";
 }
 
 // The last cities ask for a good choice.

@@ -282,8 +282,7 @@ void NewPveFightScene::fightEnd(bool win) {
     stars_ = win ? grain() : 0;
     enablePanelButtons(true);
     if (!cheated_) return reportResult();
-    lost();
-    toast("PVE_ERROR_CODE_CHEAT");
+    lost(textOf("PVE_ERROR_CODE_CHEAT"));
 }
 
 template<class Request> Request NewPveFightScene::resultAs() const {
@@ -309,8 +308,7 @@ template<class Reply> void NewPveFightScene::ended(const Reply& r) {
     constexpr int seasonOver = -1;
     if (!awaitsResult()) return;
     if (r.stars > 0 && r.result == 0) return won({r.stars, r.seconds, r.oldStars, r.oldSeconds}, openedBy(r));
-    lost();
-    if (r.result != 0) toast(r.result == seasonOver ? "PVE_NEW_TIME_OFF" : "PVE_ERROR_CODE_CHEAT");
+    lost(r.result == 0 ? "" : textOf(r.result == seasonOver ? "PVE_NEW_TIME_OFF" : "PVE_ERROR_CODE_CHEAT"));
 }
 
 // After a lost reply and a new login the record has this victory in it already: only the reply knows the one before.
@@ -328,7 +326,9 @@ void NewPveFightScene::won(const CityVictory& victory, int openedCity) {
         cityfight::carryOn(mode_, best, recordToChange(mode_, city_.id + 1));
 }
 
-void NewPveFightScene::lost() { showResult(makeCityLost({this, &PveFightScene::onBackGame}), false); }
+void NewPveFightScene::lost(const std::string& refusal) {
+    showResult(makeCityLost({this, &PveFightScene::onBackGame}, refusal), false);
+}
 
 // ================================================================ With the server
 
@@ -355,7 +355,7 @@ bool NewPveFightScene::onMessage(NetworkMsg& message) {
 void NewPveFightScene::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
     PveFightScene::onLocalMessage(id, payload);
     if (id == cheatFound.id) cheated_ = true;
-    if (id == protocolForbidden.id && awaitsResult()) lost();
+    if (id == protocolForbidden.id && awaitsResult()) lost(textOf("GAME_PROTOCOL_FORBIDDEN"));
 }
 
 void NewPveFightScene::giveUpStart() {

@@ -60,7 +60,7 @@ private:
     void reportResult() override;
     template<class Reply> void ended(const Reply&);
     void won(const CityVictory&, int openedCity);
-    void lost();
+    void lost(const std::string& refusal = "");
     void onReconnectCallback() override;
 
     struct Drag {

@@ -28,7 +28,17 @@ private:
 };
 SCREEN(PveNewCityWinLayer)
 
-class PveNewCityLoseLayer : public CityFightEnd<PveNewCityLoseLayer> {};
+class PveNewCityLoseLayer : public CityFightEnd<PveNewCityLoseLayer> {
+public:
+    void setRefusal(const std::string& words) {
+        beaten->setVisible(words.empty());
+        refusal->setString(words);
+    }
+
+private:
+    BIND(Node, beaten)
+    BIND(Label, refusal)
+};
 SCREEN(PveNewCityLoseLayer)
 
 void PveNewCityWinLayer::setData(const CityVictory& v) {
@@ -50,8 +60,9 @@ Node* makeCityWon(const CityVictory& victory, const Callback<ResourceType>& leav
     return screen;
 }
 
-Node* makeCityLost(const Callback<ResourceType>& leave) {
+Node* makeCityLost(const Callback<ResourceType>& leave, const std::string& refusal) {
     auto* screen = PveNewCityLoseLayer::createInstance();
     screen->leave = leave;
+    screen->setRefusal(refusal);
     return screen;
 }
