@@ -32,6 +32,8 @@ const Dungeon* dungeonWithGate(int campaign) {
     return nullptr;
 }
 
+bool isOpenToday(const Dungeon& dungeon) { return role<RoleDailyDungeon>().dailyEventInfo.*dungeon.open; }
+
 // ---- Challenges
 
 static int bought(const Dungeon& dungeon) { return valueIn(role<RoleDailyDungeon>().challengesBought, int(dungeon.type)); }

@@ -19,6 +19,7 @@ struct Dungeon {
 std::span<const Dungeon> dungeons();             // experience, coins, diamonds
 const Dungeon* dungeonOf(ActivityType);          // null: there is no such
 const Dungeon* dungeonWithGate(int campaign);    // likewise
+bool isOpenToday(const Dungeon&);
 
 // Of today. 0: none, but another can be bought; -1: nor that.
 int dungeonChallengesLeft(ActivityType dungeon);

@@ -146,6 +146,21 @@ TEST_F(Dungeons, AVictoryAfterMidnightCountsThoughTheDungeonHasClosed) {
     EXPECT_FALSE(role<RoleDailyDungeon>().dailyEventInfo.expOpen);
 }
 
+TEST_F(Dungeons, NoBattleBeginsOnceMidnightHasClosedIt) {
+    toList();
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    tap("TakeButton");
+    play::awaitBattle();
+    if (shown("closezhanbao")) tap("closezhanbao");
+    tap("buzhenBtn");
+    order("skip 15h");
+    play::wait(0.5f);
+    tap("BtnStart");
+    EXPECT_TRUE(says("DUNGEON_CLOSED"));
+    EXPECT_EQ(play::battle().state(), FightState::Placing);
+}
+
 TEST_F(Dungeons, NoChallengeIsSoldOnceMidnightHasClosedIt) {
     const int ingots = value(RV_YUANBAO);
     toList();

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BattleRules.h"
+#include "Classes/public/DungeonRules.h"
 #include "protocol/dungeon.h"
 
 bool DaPveFightScene::init() {
@@ -19,6 +20,13 @@ bool DaPveFightScene::init() {
 }
 
 PanelRules DaPveFightScene::panelRules() { return {.warBooks = false}; }
+
+// Midnight may have closed it while he placed his heroes.
+void DaPveFightScene::startGameCallback() {
+    const Dungeon* dungeon = dungeonWithGate(campaignId());
+    if (dungeon && !isOpenToday(*dungeon)) return toast("DUNGEON_CLOSED");
+    PveFightScene::startGameCallback();
+}
 
 void DaPveFightScene::fightEnd(bool win) {
     clearField(win);

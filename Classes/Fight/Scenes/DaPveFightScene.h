@@ -8,6 +8,7 @@ public:
     static DaPveFightScene* create() { return stage::create<DaPveFightScene>(); }
     bool init() override;
 
+    void startGameCallback() override;
     void fightEnd(bool win) override;
     void onBackGame(ResourceType) override;
     bool onMessage(NetworkMsg&) override;

@@ -182,14 +182,12 @@ static std::string countOf(const Dungeon& dungeon, bool open = true) {
     return open ? format("%d/%d", std::max(dungeonChallengesLeft(dungeon.type), 0), dungeonChallenges(dungeon)) : "0/2";
 }
 
-static bool isOpen(const Dungeon& dungeon) { return role<RoleDailyDungeon>().dailyEventInfo.*dungeon.open; }
-
 void ActivityDaLayerCCB::refresh() {
     const bool doubled = Role::self()->activities.checkActivityOpenByType(EventType::DoubleThieves);
     for (size_t i = 0; i < dungeonCount; ++i) {
         const Dungeon& dungeon = dungeons()[i];
         const Entry& entry = entries[i];
-        const bool open = isOpen(dungeon);
+        const bool open = isOpenToday(dungeon);
         entry.button->setEnabled(open || dungeon.type == EventType::DiamondDungeon);    // that one tells from which level
         entry.picture->setGrey(!open);
         entry.left->setString(countOf(dungeon, open));
@@ -272,7 +270,7 @@ void ActivityDaLayer::bought(const STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN& r) {
     entry_->refresh();
     const Dungeon* dungeon = dungeonOf(ActivityType{r.dungeon});
     toast(role<RoleDailyDungeon>().hasBought ? "HEROSTORY_BUYCHALLENGE"
-          : dungeon && isOpen(*dungeon)      ? "OPERATION_FAILED"
+          : dungeon && isOpenToday(*dungeon) ? "OPERATION_FAILED"
                                              : "DUNGEON_CLOSED");
 }
 
