@@ -3,6 +3,8 @@
 
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Shell/ReconnectLayer.h"
@@ -71,6 +73,22 @@ TEST_F(Reconnect, LeadsBackToTheCity) {
     server().push(STRUCT_NS_ROLE_VALUE{uint8_t(int(RV_SILVER)), 4321});
     play::wait(0.1f);
     EXPECT_EQ(Role::self()->GetRoleValue(RV_SILVER), 4321);
+}
+
+TEST_F(Reconnect, BeginsTheDayThatCameMeanwhileButNoneTwice) {
+    bool& newInArena = role<RoleScreens>().firstVisit.arena;
+    for (const bool overNight : {false, true, false}) {
+        newInArena = false;
+        role<RoleHeroEvents>().heroTrialsTried[1] = 1;
+        server().cut();
+        play::wait(1);
+        if (overNight) EXPECT_EQ(server().order("skip 1d"), "");
+        if (choosing()) tap("miOK");
+        play::wait(3);
+        EXPECT_TRUE(inCity());
+        EXPECT_EQ(newInArena, overNight);
+        EXPECT_EQ(role<RoleHeroEvents>().heroTrialsTried.empty(), overNight);
+    }
 }
 
 TEST_F(Reconnect, GoesOnUntilTheServerIsBack) {
