@@ -22,6 +22,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "base/Lookup.h"
 #include "base/Machine.h"
 #include "stage/Director.h"
 #include "stage/Texture.h"
@@ -139,10 +140,16 @@ void tellReplayEnded(GameMainScene&) {
 }
 void openHeroes(GameMainScene& s) { s.selectHero(); }
 void openBag(GameMainScene& s) { s.selectBag(0, false); }
+// The furthest gate before this campaign that he can sweep. Without any, the last one.
 void openOlderGates(GameMainScene&) {
-    const int won = role<RoleCampaign>().pveCampaignId - 1;
-    const PveCampaignTableData* campaign = PveCampaignTableData::getById(won);
-    if (campaign) calls::enterCampaignGate(won, int(campaign->gates.size()) - 1, false);
+    constexpr int neededToSweep = 3;
+    const int last = role<RoleCampaign>().pveCampaignId - 1;
+    for (int campaign = last; campaign > 0; --campaign)
+        if (const CampaignInfo* record = findIn(Role::self()->campaigns, uint16_t(campaign)))
+            for (auto gate = record->stars.rbegin(); gate != record->stars.rend(); ++gate)
+                if (gate->second >= neededToSweep) return calls::enterCampaignGate(campaign, gate->first, false);
+    if (const PveCampaignTableData* row = PveCampaignTableData::getById(last))
+        calls::enterCampaignGate(last, int(row->gates.size()) - 1, false);
 }
 template<Growth way> void grow(GameMainScene&) { openScreenOf(way); }
 

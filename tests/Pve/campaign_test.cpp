@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Fight/Results/ResultScreens.h"
 #include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
 #include "Classes/GameMain/Pve/Campaign/ChooseChapterLayer.h"
 #include "Classes/GameMain/kit/Items/sources.h"
@@ -54,6 +55,26 @@ TEST_F(Campaign, AChapterThatEndsUnseenLeavesTheCityItsMusic) {
     for (const std::string& played : stage::audio().played) EXPECT_FALSE(played.starts_with("music")) << played;
     openMap();
     EXPECT_EQ(play::shownText("lblChTitle"), "The Tyrant and the Flying General");
+}
+
+TEST_F(Campaign, ADefeatLeadsToTheFurthestOlderGateThatHeCanSweep) {
+    constexpr int lostIn = 4;
+    const struct {
+        int campaign, gate;    // alone with three stars
+        const char* shown;
+    } cases[] = {{3, 1, "Foothills"}, {2, 3, "Threshing Floor"}, {lostIn, 1, "The Great Gate"}};
+    standBefore(lostIn, 2);
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.shown);
+        for (auto& [id, record] : Role::self()->campaigns)
+            for (auto& [gate, stars] : record.stars) stars = id == each.campaign && gate == each.gate - 1 ? 3 : 1;
+        play::enterBattle(lostIn, 2);
+        play::battle().onBackGame(toOlderGates);
+        comeBack();
+        play::wait(6);
+        EXPECT_EQ(text("lblCampName"), each.shown);
+        leaveMap();
+    }
 }
 
 TEST_F(Campaign, BondsThatABattlesLevelsHaveOpenedAreToldOnTheMap) {

@@ -333,7 +333,7 @@ void ChoosePveLayer::Refresh() {
     const bool won = hasJustWonCity();
     winCheck_ = false;
     refreshMap();
-    chooseNewestGateInPanel();
+    if (!huntedIn_) chooseNewestGateInPanel();
     showPveStar();
     showIdleData(false);
     if (!won || !map_) return;
