@@ -8,6 +8,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -117,7 +118,7 @@ void HeroTrialLayer::setData(int event, int gate) {
     if (const HeroTableData* hero = HeroTableData::getById(row->heroId)) loopIn(*boss_node, hero->figure);
     showRewards(*row);
     showGates();
-    time_txt->setString(runOf(event_).activityId > 0 ? periodText(runOf(event_)) : "");
+    time_txt->setString(runOf(event_).beginTime > 0 ? periodText(runOf(event_)) : "");
     updateTips();
     every(1, &Self::updateTips);
 }
@@ -166,8 +167,9 @@ void HeroTrialCCB::setData(int gate, bool isShown) {
 
 void HeroTrialLayer::updateTips() {
     const ActivityCommonInfo::Notice run = runOf(event_);
+    const bool over = run.activityId > 0 && TimeOffSetManager::getServerUTCSecond() >= int64_t(run.beginTime) + run.lengthSeconds;
     tips->setVisible(heroTrial::getHeroShiLianBoxCanGet(event_));
-    if (run.activityId > 0 && TimeOffSetManager::getServerUTCSecond() >= int64_t(run.beginTime) + run.lengthSeconds) {
+    if (over && !calls::isPopUpOpen()) {    // which may show what he has won last
         stop(&Self::updateTips);
         OnBackBtnClick();
     }
