@@ -1,6 +1,7 @@
 // The city: its events, what waits in it, and the building that opens with a level.
 #include "tests/Allocations.h"
 #include "tests/Game.h"
+#include "tests/Hands.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleShops.h"
@@ -10,6 +11,7 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/achievement.h"
 #include "protocol/eventstate.h"
@@ -123,6 +125,23 @@ TEST_F(City, ShowsTheBuildingThatOpensWithALevel) {
     scene.checkLevelOpenAction();
     scene.setHeroNodeHide();    // another screen takes the city's place meanwhile
     EXPECT_FALSE(stage::TouchLock::any());
+}
+
+TEST_F(City, BuildingsThatOpenTogetherShowThemselvesOneAfterTheOther) {
+    EXPECT_EQ(server().order("won 2 4"), "");
+    Role::self()->SetRoleValue(RV_LEVEL, 12);
+    EXPECT_TRUE(scene.checkLevelOpenAction());
+    EXPECT_TRUE(play::reads("Now open: Tower"));
+    play::wait(3);
+    press("guideRing", 1, 2);
+    EXPECT_EQ(scene.m_nLayerState, Page::Towers);
+    scene.enterMainPage();
+    EXPECT_TRUE(play::reads("Now open: Elite campaign"));
+    play::wait(3);
+    press("guideRing", 1, 2);
+    EXPECT_EQ(scene.m_nLayerState, Page::Campaign);
+    scene.enterMainPage();
+    EXPECT_FALSE(stage::TouchLock::any()) << "a third one shows itself";
 }
 
 TEST_F(City, PointsAtOnceWhereNoAnimationBelongs) {

@@ -50,6 +50,9 @@ struct GameMainScene::Interface : Counted {
     std::vector<Unasked> unasked;
     void showNextUnasked();
 
+    std::vector<int> openings;    // of buildings that have come with a new level, and that he hasn't seen yet
+    bool showNextOpening();
+
     RunActionTypeWithScene afterCurtain = RunActionTypeWithScene::Nothing;
 
     float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0;

@@ -12,11 +12,13 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/scene/Battles.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"
+#include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/EventType.h"
@@ -31,6 +33,7 @@
 
 void GameMainScene::enterMainPage(bool withAction, bool noAutoPopup) {
     if (const int target = role<RoleScreens>().returnTarget; target > 0) return returnEnterLayer(target);
+    if (ui->showNextOpening()) return;
 
     setPopNodeSpriteShow(true);
     setHeroNodeHide();
@@ -80,18 +83,31 @@ bool GameMainScene::popFirstRecharge(bool guided, bool popped) {
     return sShowFirstLayer = true;
 }
 
+void calls::noteOpenings(int level) {
+    std::vector<int>& waiting = mainScene().ui->openings;
+    for (const auto& [id, row] : BuildingOpenTableData::dataMap)
+        if (row->level == level && level > 1 && !row->button.empty() && !std::ranges::count(waiting, id)) waiting.push_back(id);
+}
+
+// One building shows itself at once, and each other one when he comes to the city again.
 bool GameMainScene::checkLevelOpenAction() {
-    const int level = Role::self()->GetRoleValue(RV_LEVEL);
-    for (const auto& [id, row] : BuildingOpenTableData::dataMap) {
-        if (row->level != level || level == 1 || row->button.empty()) continue;
-        ui->buildingOpens = true;
-        role<RoleTutorial>().m_CanGuild = false;    // until its animation ends
-        enterMainPage(false, true);
-        playOpenSpine(*row);
-        ui->buildingOpens = false;
-        return true;
-    }
-    return false;
+    calls::noteOpenings(Role::self()->GetRoleValue(RV_LEVEL));
+    return ui->showNextOpening();
+}
+
+// One that also asks for a gate of the campaign waits for that.
+bool GameMainScene::Interface::showNextOpening() {
+    const auto next =
+        std::ranges::find_if(openings, [](int id) { return FunctionInterface::isBuildingOpen(BuildingType{id}, false); });
+    if (buildingOpens || next == openings.end()) return false;
+    const int id = *next;
+    openings.erase(next);
+    buildingOpens = true;
+    role<RoleTutorial>().m_CanGuild = false;    // until its animation ends
+    mainScene().enterMainPage(false, true);
+    if (const auto* row = BuildingOpenTableData::getById(id)) mainScene().playOpenSpine(*row);
+    buildingOpens = false;
+    return true;
 }
 
 // ---- Back from a battle

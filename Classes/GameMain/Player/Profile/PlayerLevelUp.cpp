@@ -99,6 +99,7 @@ void PlayerLevelUp::show(const Callback<>& closed) {
     int& before = role<RoleScreens>().levelBeforeRewards;
     const int told = before > 0 ? std::min(before + 1, level) : level;
     before = told < level ? told : 0;
+    calls::noteOpenings(told);
     setLevel(told - 1, told);
     setVisible(true);
 }

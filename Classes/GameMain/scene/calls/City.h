@@ -8,7 +8,8 @@ class Node;
 namespace calls {
 
 // ---- City
-void revealCity();    // the page and its task bar, unless another page is up; dialogs stay
+void revealCity();               // the page and its task bar, unless another page is up; dialogs stay
+void noteOpenings(int level);    // of buildings, for GameMainScene::checkLevelOpenAction
 
 // ---- Menu
 void keepPurse(const stage::Node* page);    // the bar tells of no new silver or ingots while that page shows; null: now it does
