@@ -29,6 +29,13 @@ struct Exchange : Leading {
         EXPECT_TRUE(comes([] { return !ReconnectLayer::isShow(); }, 5));
     }
 
+    // Of all gates, the game's and the server's.
+    void expectSameRecords() {
+        server().happen([own = wire::print(Role::self()->campaigns)](server::Player& p, server::Answer&) {
+            EXPECT_EQ(own, wire::print(p.role().campaigns));
+        });
+    }
+
     // Hears the replies, and so what was asked.
     template<class Request> struct Spy : MessageHandlerInterface {
         Standing standing() const override { return Standing::Model; }
@@ -70,6 +77,7 @@ TEST_F(Exchange, AVictoryIsPaidOnceWheneverTheLineBreaks) {
         wait(1.2f);
         EXPECT_TRUE(shown("xingxing03"));
         const int paid = std::stoi(play::shownText("DropValue02"));
+        expectSameRecords();
         tap("OkBtn");
         ASSERT_TRUE(isBackInTheCity());
         EXPECT_FALSE(ReconnectLayer::isShow());
@@ -196,6 +204,7 @@ TEST_F(Exchange, ADungeonHasItsOwnResultAndWayBack) {
     EXPECT_TRUE(shown("xingxing03") && shown("imgItem02") && !shown("DropValue02"));    // silver is an item here
     EXPECT_EQ(spy.asked.at(0).powers.size(), battle().slots().size());
     EXPECT_TRUE(Role::self()->campaigns[1000].stars.empty());
+    expectSameRecords();
     EXPECT_EQ(stamina(), 494);
     tap("OkBtn");
     EXPECT_TRUE(isBackInTheCity());

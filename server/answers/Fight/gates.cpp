@@ -143,8 +143,10 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     const bool inDungeon = isDungeonCampaign(gate.campaignId);
     const int32_t earned = entry.stamina * expForStamina, exp = inDungeon ? earned : withReturnBonus(p, earned);
     const int32_t before = starsOf(p, gate);
-    keepStars(p, gate, stars);
-    if (stars > before) onStarsChanged.run(p, a);
+    if (!inDungeon) {    // those have stars of their own
+        keepStars(p, gate, stars);
+        if (stars > before) onStarsChanged.run(p, a);
+    }
     Amounts goods = dropsOf(entry, before == 0);
     if (paysDouble(p, inDungeon ? Doubled::Dungeons : Doubled::Campaign))
         for (Amount& good : goods) good.count *= 2;
@@ -228,6 +230,7 @@ static void result(Player& p, const STRUCT_NCS_PVE_RESULT_REQUEST& ask, Answer& 
         sweep(p, ask, a);
         return;
     }
+    saveTeam(p, {ask.campaignId, ask.gate, ask.team}, a);    // the battle may have begun without a line
     replyOnce(p, ask, a, [&] {
         const Gate gate{ask.campaignId, ask.gate, ask.elite};
         STRUCT_NCS_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gate = ask.gate, .elite = ask.elite};
