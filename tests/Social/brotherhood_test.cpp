@@ -147,7 +147,7 @@ TEST_F(Brothers, AnInvitationLastsADayAndIsTakenBackOrRefused) {
     EXPECT_EQ(invite("guan"), BrotherError::Full);
     EXPECT_EQ(line("guan").heard<STRUCT_NS_BROTHERS_RECIEVE_NEW_INVITE>().size(), 1u);
     line("guan").ask<STRUCT_NS_BROTHERS_GET_BROTHERS_INFO>(STRUCT_NC_BROTHERS_GET_BROTHERS_INFO{});
-    EXPECT_EQ(line("guan").last<STRUCT_NS_BROTHERS_GET_INVITE_INFO>().invitations.back().brothersName, "Peach Garden");
+    EXPECT_EQ(line("guan").last<STRUCT_NS_BROTHERS_GET_INVITE_INFO>().invitations.front().brothersName, "Peach Garden");
 
     line("liu").send(STRUCT_NC_BROTHERS_CANCEL_INVITE{line("guan").roleId()});
     EXPECT_EQ(accept("guan"), BrotherError::InvitationOver);
@@ -162,14 +162,17 @@ TEST_F(Brothers, AnInvitationLastsADayAndIsTakenBackOrRefused) {
     EXPECT_EQ(info.invitee1RoleId, 0) << "the game would keep his place";
 }
 
-TEST_F(Brothers, LordsAskNobodyWhomAFriendHasAsked) {
-    EXPECT_EQ(found("Peach Garden"), 0);
-    EXPECT_EQ(invite("guan"), 0);
-    for (const auto& [who, asked] : {std::pair("guan", "Peach Garden"), {"zhang", "Quiet Drums"}}) {
+TEST_F(Brothers, AFriendsInvitationStandsAboveThatOfLords) {
+    const auto looks = [this](const char* who) {
         line(who).ask<STRUCT_NS_BROTHERS_GET_BROTHERS_INFO>(STRUCT_NC_BROTHERS_GET_BROTHERS_INFO{});
-        const auto all = line(who).last<STRUCT_NS_BROTHERS_GET_INVITE_INFO>().invitations;
-        ASSERT_EQ(all.size(), 1u);
-        EXPECT_EQ(all.front().brothersName, asked);
+        return line(who).last<STRUCT_NS_BROTHERS_GET_INVITE_INFO>().invitations;
+    };
+    EXPECT_EQ(looks("zhang").size(), 1u) << "lords ask him first, and guan last";
+    EXPECT_EQ(found("Peach Garden") + invite("guan") + invite("zhang"), 0);
+    for (const char* who : {"guan", "zhang"}) {
+        const auto all = looks(who);
+        ASSERT_EQ(all.size(), 2u);
+        EXPECT_EQ(all.front().brothersName, "Peach Garden");
     }
 }
 

@@ -52,6 +52,7 @@ static void dropOldInvitations(Brotherhood& one) {
     std::erase_if(one.invited, [](const BrotherInvited& i) { return !i.stands(); });
 }
 
+// The newest brotherhood first: lords', who ask everybody, are as old as the world.
 static std::vector<BrothersInviteInfo> invitationsOf(const Player& p) {
     std::vector<BrothersInviteInfo> all;
     for (const auto& [id, one] : brotherhoodsOf(p.world)) {
@@ -64,6 +65,7 @@ static std::vector<BrothersInviteInfo> invitationsOf(const Player& p) {
                        .member1Name = leader.playerName,
                        .member2Name = second.roleId ? second.playerName : third.playerName});
     }
+    std::ranges::reverse(all);
     return all;
 }
 

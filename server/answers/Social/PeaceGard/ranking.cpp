@@ -123,14 +123,13 @@ static void ponder(const Player& leader, const Player& invited, Answer& a) {
         (isProud(leader, invited) ? refusal : decision).set(a.world, invited.id, now() + secondsToDecide);
 }
 
-// Whom a friend has asked would find them above him.
 static void inviteLonely(const Player& p, Answer& a) {
-    const auto hasAsked = [&](const auto& entry) { return isInvited(entry.second, p.id); };
-    if (p.kept<LonelyVisit>().invitedOn == today() || std::ranges::any_of(brotherhoodsOf(a.world), hasAsked)) return;
+    if (p.kept<LonelyVisit>().invitedOn == today()) return;
     for (const auto& [id, one] : std::map(brotherhoodsOf(a.world))) {
         if (!one.sworn || one.count() == int(one.brothers.size()) || isAccount(one.brothers.front().roleId)) continue;
         whoIs(a.world, p.id).kept<LonelyVisit>().invitedOn = today();
-        return invite(toChange(one, a), p, a);
+        if (!isInvited(one, p.id)) invite(toChange(one, a), p, a);
+        return;
     }
 }
 
