@@ -141,6 +141,19 @@ TEST_F(Brothers, WhoHasBlockedTheLeaderIsNeitherListedNorInvited) {
     EXPECT_TRUE(line("guan").heard<STRUCT_NS_BROTHERS_RECIEVE_NEW_INVITE>().empty());
 }
 
+TEST_F(Brothers, WhoeverWasAskedStaysListedWhenHeIsNoFriendAnyMore) {
+    const auto listed = [this] {
+        return line("liu").ask<STRUCT_NS_BROTHERS_GET_CAN_INVITE_INFO>(STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO{}).friends;
+    };
+    EXPECT_EQ(found("Peach Garden") + invite("guan"), 0);
+    EXPECT_EQ(listed().size(), 2u);
+    line("liu").happen([](Player& p, Answer&) { p.kept<Friends>().ids.clear(); });
+    ASSERT_EQ(listed().size(), 1u);
+    EXPECT_EQ(listed().front().roleId, line("guan").roleId());
+    line("liu").send(STRUCT_NC_BROTHERS_CANCEL_INVITE{line("guan").roleId()});
+    EXPECT_TRUE(listed().empty());
+}
+
 TEST_F(Brothers, AnInvitationLastsADayAndIsTakenBackOrRefused) {
     EXPECT_EQ(found("Peach Garden"), 0);
     EXPECT_EQ(invite("guan"), 0);

@@ -9,6 +9,7 @@
 #include "server/answers/Social/friends.h"
 #include "server/mail.h"
 #include "server/titles.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -85,7 +86,7 @@ static void decline(Brotherhood& one, int32_t roleId, Answer& a) {
     tellBrothers(one, a);
 }
 
-// Also when he has brothers now: their leaders couldn't take back what they no longer see.
+// Also when he has brothers now: he keeps no place among others.
 void declineAll(int32_t roleId, Answer& a) {
     for (const auto& [id, one] : std::map(brotherhoodsOf(a.world)))
         if (isInvited(one, roleId)) decline(toChange(one, a), roleId, a);
@@ -133,13 +134,21 @@ static void found(Player& p, const STRUCT_NC_BROTHERS_CREATE_BROTHERS& ask, Answ
     tellStrength(p, a);
 }
 
+// Whoever has been asked stands here until he answers, friend or not: else nobody could take it back.
 static void listFriends(const Player& p, const STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO&, Answer& a) {
-    STRUCT_NS_BROTHERS_GET_CAN_INVITE_INFO r;
+    std::vector<const Player*> listed;
+    if (const Brotherhood* own = brotherhoodOf(p))
+        for (const BrotherInvited& invited : own->invited)
+            if (invited.stands()) listed.push_back(&whoIs(a.world, invited.roleId));
     for (const int32_t id : p.kept<Friends>().ids) {
         const Player* other = neighbour(p, id);
         if (!other || other->level() < brotherhood::lowestLevel || brotherhoodOf(*other) || hasBlocked(*other, p.id)) continue;
+        if (!std::ranges::count(listed, other)) listed.push_back(other);
+    }
+    STRUCT_NS_BROTHERS_GET_CAN_INVITE_INFO r;
+    for (const Player* other : listed) {
         const Profile lord = profileOf(*other);
-        r.friends.push_back({.roleId = id,
+        r.friends.push_back({.roleId = other->id,
                              .level = lord.level,
                              .fightPower = lord.power,
                              .playerName = lord.name,
