@@ -100,6 +100,22 @@ TEST_F(Shops, TheWayBackLeadsToTheFightsThatPayItsCoins) {
     }
 }
 
+TEST_F(Shops, TheContestRemembersItsHubWhileHeShops) {
+    become("veteran");
+    userDefaults().setBool("ContestPvpLayerIntrPic", true);
+    const std::pair<const char*, const char*> ways[] = {{"ShopLayer.closeBtn", "ContestPvpChooseLayer"},
+                                                        {"StartPvpBtn", "GameMainLayer"}};    // of the menu
+    for (const auto& [way, end] : ways) {
+        mainScene().enterContestPvpChooseLayer();
+        play::wait(1);
+        for (const char* next : {"ContestPvpBtn", "ContestPvpLayer.shopBtnClick", way, "ContestPvpLayer.menuCallbackReturn"}) {
+            tap(next);
+            play::wait(1.3f);
+        }
+        EXPECT_TRUE(shown(end)) << way;
+    }
+}
+
 TEST_F(Shops, TabsOfClosedModesAreHiddenAndTheOthersCloseUp) {
     open(1);
     const auto tabs = [] { return play::buttons("rightMenu"); };
