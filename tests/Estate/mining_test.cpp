@@ -1,5 +1,7 @@
 // Mining across servers: runs that pay, robberies both ways, the log and the shop.
 #include "Classes/GameMain/Estate/CollectStone/mining.h"
+#include "Classes/public/EquipRules.h"
+#include "Classes/public/MiningRules.h"
 #include "tests/Heroes/Veteran.h"
 
 namespace {
@@ -61,6 +63,13 @@ TEST_F(MiningTest, RobbingTakesAFight) {
     press("FightWinLayer.OkBtn");
     play::wait(2);
     EXPECT_EQ(play::shownText("canFightNum"), "5") << "midnight came while he fought";
+}
+
+TEST_F(MiningTest, WhoeverIsTooYoungReadsFromWhichLevelOn) {
+    enter("comrade");
+    EXPECT_FALSE(mainScene().openMiningLayer());
+    EXPECT_TRUE(play::reads(format("This opens at level %d", mining::lowestLevel)));
+    static_assert(mining::lowestLevel == forgingLevel, "they share that text");
 }
 
 TEST_F(MiningTest, TheShopTakesOreSilverAndIngots) {
