@@ -233,6 +233,9 @@ TEST_F(Chat, WhoReadsOlderLinesGoesOnReadingThem) {
     const float read = placeOf("Line 20");
     hears(30);    // the oldest goes
     EXPECT_NEAR(placeOf("Line 20"), read, 1);
+    server().push(STRUCT_NCS_ROLE_CHAT_HISTORY_RESPONSE{role<RoleChat>().chatMessages[World]});    // he has blocked somebody
+    play::wait(0.1f);
+    EXPECT_NEAR(placeOf("Line 20"), read, 1);
     close();
 }
 

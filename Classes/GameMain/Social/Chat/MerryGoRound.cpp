@@ -259,21 +259,27 @@ void ScrollBarTip::menuCallbackSmall() {
 
 // ---- What the server says. It is filed already, and others may hear it, too.
 
-// Whoever is reading older lines goes on reading them, unless he has written the new one himself.
+// Whoever is reading older lines goes on reading them, also when one has come below.
+void MerryGoRound::refreshAround(bool oneMore) {
+    constexpr float halfALine = 40;
+    Point place = svList->getContentOffset();
+    refreshList();    // shows its end
+    if (listsConversations() || place.y > -halfALine) return;
+    if (oneMore) place.y -= svList->getNodeContainer()->getChildren().back()->getContentSize().height;
+    svList->setContentOffsetNew(place);
+}
+
 bool MerryGoRound::lineCame(const ChatInfo& line) {
     if (!open_ || line.channel != draft_.channel || (peer_ && chat::peerOf(line) != peer_)) return false;
     if (peer_) markRead();
-    constexpr float halfALine = 40;
-    const Point place = svList->getContentOffset();
-    refreshList();    // shows its end
-    if (listsConversations() || place.y > -halfALine || line.roleId == Role::self()->roleId) return false;
-    const Node& newest = *svList->getNodeContainer()->getChildren().back();
-    svList->setContentOffsetNew({place.x, place.y - newest.getContentSize().height});
+    if (line.roleId == Role::self()->roleId) refreshList();
+    else refreshAround(true);
     return false;
 }
 
+// Also when he has blocked somebody, whose lines go.
 bool MerryGoRound::historyCame(const STRUCT_NCS_ROLE_CHAT_HISTORY_RESPONSE&) {
-    if (open_) refreshList();
+    if (open_) refreshAround(false);
     return false;
 }
 

@@ -23,6 +23,7 @@ private:
     bool mayShow(int channel) const;
     void markRead();
     void refreshList();
+    void refreshAround(bool oneMore);
     void refreshInput();
     void refreshTabs();
     void refreshRedPoint();
