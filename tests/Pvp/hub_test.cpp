@@ -60,6 +60,13 @@ TEST_F(Hub, TheMeleeTellsItsPhase) {
         EXPECT_EQ(shown("randombg_1"), c.soon) << c.text;
         EXPECT_EQ(shown("Tip_Random"), c.dot) << c.text;
     }
+
+    order("level 20");
+    role<RoleMelee>().season.startTime = signs::now() + 90;
+    play::wait(1.1f);
+    EXPECT_TRUE(play::shownText("lblOpen_Random").starts_with("Begins in 00:01:")) << play::shownText("lblOpen_Random");
+    EXPECT_TRUE(play::shownText("lblOpen_Random").ends_with("\nLevel 55")) << "or he waits in vain";
+    look("ContestPvpChooseLayer");
 }
 
 TEST_F(Hub, ShowsTheGodKingTheDoubleMarkAndTheFirstVisit) {

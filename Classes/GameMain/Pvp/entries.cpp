@@ -47,9 +47,12 @@ static EntryState byLevel(const Condition& row) {
     return {.text = textOf("KAIFUQINGDIAN_NEEDLV", row.level)};
 }
 
-// Whose level is too low as well reads both at once.
+// Whose level is too low as well reads both at once, a line each.
 static EntryState andByLevel(EntryState later, const Condition& row) {
-    if (const EntryState his = byLevel(row); !his.open) later.text += '\n' + his.text;
+    const EntryState his = byLevel(row);
+    if (his.open) return later;
+    std::ranges::replace(later.text, '\n', ' ');
+    later.text += '\n' + his.text;
     return later;
 }
 
@@ -104,7 +107,7 @@ static std::string meleeText(int phase) {
 static EntryState ofMelee(const Condition& row) {
     const int phase = melee::ExchangeTimeToState();
     if (phase <= melee::NoMelee) return {.text = textOf("NOT_OPEN_ZHENG_NA")};
-    if (phase == melee::BeforeMelee) return {.text = meleeText(phase), .soon = true};
+    if (phase == melee::BeforeMelee) return andByLevel({.text = meleeText(phase), .soon = true}, row);
     EntryState state = byLevel(row);
     if (state.open) state.text = meleeText(phase);
     return state;
