@@ -440,6 +440,8 @@ TEST_F(Battle, WhoseBattleHasEndedCanWatchTheOther) {
     EXPECT_FALSE(says("SIEGELORD_CITY_JUDIAN_ONE")) << "that round is the other battle's";
     tap("Siegelord_Result_Win");
     play::wait(1);
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_JUNJICHU_REQUEST{}, {.wait = true});    // on his way
+    play::wait(1);
     lookAt(ownCity);
     press("check", 1, 1);
     ASSERT_TRUE(openSiege());
