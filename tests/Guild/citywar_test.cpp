@@ -378,6 +378,17 @@ TEST_F(CityWarServer, WhoeverStandsReadyIsPaidThoughTheAttackersGuildDissolves) 
     });
 }
 
+TEST_F(CityWarServer, NobodyWaitsForAttackersWhoHaveStayedAtHome) {
+    order("phase citywar declared");
+    line("founder").happen(
+        [](server::Player& p, server::Answer& a) { server::cityToChange(ownTown, a).attacker = foundGuild(p, a).id; });
+    order("phase citywar signup");
+    leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{ownTown});
+    order("phase citywar battle");
+    passTo(citywar::Reckoning);
+    leader.happen([](server::Player&, server::Answer& a) { EXPECT_EQ(warCities(a.world).at(ownTown).result, server::Held); });
+}
+
 TEST_F(CityWarServer, WhoFallsEatsNothingInTheRoundThatHeMisses) {
     constexpr int town = 20, loaded = 40;
     const auto carried = [&] {

@@ -155,8 +155,9 @@ std::vector<int32_t> Siege::endRound() {
         troop.fell = 0;
         back.push_back(id);
     }
+    const bool nobodyCame = std::ranges::all_of(troops, [](const auto& entry) { return entry.second.defends; });
     if (const Stronghold* keep = findIn(strongholds, ground::keep); keep && keep->taken) outcome = CityTaken;
-    else if (round >= siege::lastRound) outcome = CityHeld;
+    else if (nobodyCame || round >= siege::lastRound) outcome = CityHeld;
     return back;
 }
 
