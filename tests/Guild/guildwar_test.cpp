@@ -289,6 +289,24 @@ TEST_F(WarServer, ThePageKeepsTheLineupThatFought) {
     EXPECT_EQ(lineup(), fought);
 }
 
+TEST_F(WarServer, WhoseOpponentDissolvesMeetsAnotherOrReadsWhomHeFought) {
+    const auto dissolveOpponent = [&] {
+        leader.happen([](server::Player& p, server::Answer& a) {
+            const server::Guild& other = *server::opponentOf(*guildOf(p), a.world);
+            for (const auto& [id, member] : std::map(other.members)) release(*a.world.player(id), other, GuildEvent::Left, a);
+        });
+    };
+    EXPECT_EQ(join(leader), 0);
+    dissolveOpponent();
+    order("phase guildwar closed");
+    const std::string opponent = report(leader, false).rightItem.guildName;
+    EXPECT_NE(opponent, "");
+    dissolveOpponent();
+    order("phase guildwar over");
+    EXPECT_EQ(report(leader, false).rightItem.guildName, opponent);
+    EXPECT_GT(prestige(leader), 0);
+}
+
 TEST_F(WarServer, AllOfTheVanguardAreInItsFightAndWhoFoundNoEnemyHasSurvived) {
     EXPECT_EQ(join(leader), 0);
     leader.happen([](server::Player& p, server::Answer& a) {

@@ -72,6 +72,13 @@ static STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_ITEM itemOf(const Guild* guild, const 
             .score = warScoreOf(*guild, world)};
 }
 
+// It may have dissolved since.
+static STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_ITEM opponentIn(const View& view, const World& world) {
+    const WarTeam& other = view.other();
+    if (const Guild* guild = findIn(guildsOf(world), other.guild)) return itemOf(guild, world);
+    return {.guildName = other.name, .flagWord = other.flagWord, .name = other.leader, .guildExp = other.exp};
+}
+
 static void addScores(STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_ITEM& item, const WarMatch& match, bool ofLeft) {
     int32_t* const scores[] = {nullptr, &item.vanguardScore, &item.beastScore, &item.generalsScore, &item.commanderScore};
     for (int32_t kind = guildwar::Vanguard; kind <= guildwar::kinds; ++kind)
@@ -97,8 +104,7 @@ static void report(Player& p, const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST& 
     if (ask.yesterday) {
         const View view = yesterdaysMatch(*guild, a);
         if (!view) return a.refuse(Reply{.yesterday = true, .result = hasBegun() ? TonightHasBegun : NoReport});
-        const Guild* other = findIn(guildsOf(a.world), view.other().guild);
-        return a.reply(Reply{.yesterday = true, .leftItem = itemOf(guild, a.world), .rightItem = itemOf(other, a.world)});
+        return a.reply(Reply{.yesterday = true, .leftItem = itemOf(guild, a.world), .rightItem = opponentIn(view, a.world)});
     }
     const Guild* opponent = isTruce() ? nullptr : opponentOf(*guild, a.world);    // the next season has others
     Reply reply{.leftItem = itemOf(guild, a.world), .rightItem = itemOf(opponent, a.world)};
@@ -108,10 +114,11 @@ static void report(Player& p, const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST& 
         fightTonight(*guild, today(), a);    // nobody may have watched the guild when the evening began
         reply.warType = fightNow();
         reply.secondsLeft = fightNow() ? guildWar.at(now()).secondsLeft() : 0;
-        if (const View view = matchOf(*guild, today(), a.world)) {
-            addScores(reply.leftItem, *view.match, !view.fromTheRight);
-            addScores(reply.rightItem, *view.match, view.fromTheRight);
-        }
+    }
+    if (const View view = matchOf(*guild, today(), a.world)) {
+        reply.rightItem = opponentIn(view, a.world);
+        addScores(reply.leftItem, *view.match, !view.fromTheRight);
+        addScores(reply.rightItem, *view.match, view.fromTheRight);
     }
     a.reply(reply);
 }
@@ -186,8 +193,11 @@ static void closeLineups(const Period&, const Period& begun, Answer& a) {
     auto& byDay = a.world.kept<WarMatches>().byDay;
     byDay.erase(byDay.begin(), byDay.lower_bound(today() - 1));
     byDay[today()];
-    for (const auto& [id, guild] : guildsOf(a.world))
-        if (isWatched(guild, a.world)) fightTonight(guild, today(), a);
+    for (const auto& [id, guild] : guildsOf(a.world)) {
+        if (!isWatched(guild, a.world)) continue;
+        findOpponentFor(guild, a.world);
+        fightTonight(guild, today(), a);
+    }
 }
 
 static void settle(std::map<int64_t, int32_t>& scores, Answer& a) {

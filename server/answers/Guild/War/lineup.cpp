@@ -193,7 +193,7 @@ static int32_t refusalToJoin(const Player& p) {
 static void enlist(const Player& p, Answer& a) {
     const Guild& guild = *guildOf(p);
     if (!lineupOf(guild, a.world).has(p.id)) lineupToChange(guild, a).vanguard.push_back(p.id);
-    if (!opponentOf(guild, a.world)) findOpponentFor(guild, a.world);
+    findOpponentFor(guild, a.world);
 }
 
 static void join(Player& p, const STRUCT_NC_FAMILY_WAR_ASK_JOIN&, Answer& a) {

@@ -85,6 +85,7 @@ static void pairGuilds(World& world) {
 }
 
 void findOpponentFor(const Guild& late, World& world) {
+    if (!takesPart(late) || opponentOf(late, world)) return;
     const std::vector<const Guild*> ranking = warRanking(world);
     const auto sitsOut = [&](const Guild* guild) { return guild != &late && !opponentOf(*guild, world); };
     const auto isUnwatched = [&](const Guild* guild) {

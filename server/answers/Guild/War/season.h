@@ -16,7 +16,8 @@ int32_t tonight();    // when the fights of this day begin
 
 bool takesPart(const Guild&);                           // it is great and old enough
 const Guild* opponentOf(const Guild&, const World&);    // of today; null: there is none
-void findOpponentFor(const Guild&, World&);             // it takes part since midnight; nobody who plays loses his own
+// Unless it has one: it may take part since midnight only, or its own has dissolved. Nobody who plays loses his.
+void findOpponentFor(const Guild&, World&);
 std::vector<const Guild*> warRanking(const World&);     // the best first
 int32_t warScoreOf(const Guild&, const World&);         // of this season
 int32_t prestigeOf(const Player&);                      // the same, of anybody
