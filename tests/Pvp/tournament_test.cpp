@@ -228,6 +228,7 @@ TEST_F(Tournament, ATeamIsRenamedOnceWithADecentName) {
         EXPECT_TRUE(says(c.refusal)) << c.name;
     }
     play::type("LT_rename.shurukuang", "Red Hares");
+    play::tap(stage::Point{4, 4});    // it only ends the typing
     tap("LT_rename.OKButton");
     play::wait(0.5f);
     EXPECT_TRUE(!shown("LT_rename") && !enabled("LT_manage.rename"));

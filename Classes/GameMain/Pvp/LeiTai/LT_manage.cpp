@@ -139,6 +139,7 @@ void GameMainScene::enterLeiTaiTeamRename() {
 }
 
 void LT_rename::loaded() {
+    setOperatorState();
     input_ = NewEditBox::inside(*shurukuang, {111, 58, 2});
     input_->setPlaceHolder(lblName->getString());
     lblName->removeFromParent();
