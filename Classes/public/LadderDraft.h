@@ -28,3 +28,6 @@ struct LadderDraft {
 };
 
 int baseHeroOf(int heroId);    // shared by all his variants; without a row he himself
+
+// What a match pays each side, in coins of the ladder's shop. Whoever gives up gets nothing.
+inline constexpr int ladderCoins(bool won) { return won ? 40 : 15; }

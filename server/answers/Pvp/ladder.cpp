@@ -47,7 +47,7 @@ struct LadderMatch {
 KEPT(Ladder, "ladder")
 KEPT(LadderMatch, "ladderMatch")
 
-constexpr int32_t pointsWon = 20, pointsLost = 10, coinsWon = 40, coinsLost = 15;
+constexpr int32_t pointsWon = 20, pointsLost = 10;
 constexpr int32_t boxWins = 10, boxDrop = 9;
 constexpr int32_t levelNeeded = 30;
 constexpr size_t heroesNeeded = 8;
@@ -220,7 +220,7 @@ static int32_t finish(Player& p, bool won) {
 }
 
 static void payFor(bool won, Player& p, Answer& a) {
-    give(p, {points(RV_LADDER_COINS, won ? coinsWon : coinsLost)}, a);
+    give(p, {points(RV_LADDER_COINS, ladderCoins(won))}, a);
     did(p, Deed::LadderFight, 1, a);
     if (won) did(p, Deed::LadderWon, 1, a);
 }

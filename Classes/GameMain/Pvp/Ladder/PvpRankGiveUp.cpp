@@ -1,6 +1,7 @@
 // Giving up a ladder match: the question, and what either side's giving up has done to the score.
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/LadderDraft.h"
 #include "protocol/crossladder.h"
 
 class PvpRankGiveUp_Tip : public Screen<PvpRankGiveUp_Tip, PopLayerInterface> {
@@ -25,6 +26,7 @@ public:
     void setData(bool won, int scoreChange) {
         NodeWin->setVisible(won);
         NodeLose->setVisible(!won);
+        medals->setString("+%d", ladderCoins(won));
         if (scoreChange > 0) lblScore_win->setString("+%d", scoreChange);
         else lblScore->setString("%d", scoreChange);
     }
@@ -37,7 +39,7 @@ private:
     }
 
     BIND(Node, NodeWin, NodeLose)
-    BIND(Label, lblScore, lblScore_win)
+    BIND(Label, lblScore, lblScore_win, medals)
 };
 SCREEN(PvpRankGiveUp_result, "PveRankGiveUp_result")
 

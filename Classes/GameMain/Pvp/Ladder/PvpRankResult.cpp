@@ -1,9 +1,10 @@
-// After the replay of a ladder fight: the best hero, the player's division, and what his score has gained or lost.
+// After the replay of a ladder fight: the best hero, the player's division, what his score has gained or lost, and his medals.
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/kit/Results/BestHero.h"
 #include "Classes/GameMain/kit/Results/DuelResult.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/LadderDraft.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/TowerTables.h"
 
@@ -18,7 +19,7 @@ private:
     Callback<ResourceType> leave_;
     BIND(BestHero, bestHero)
     BIND(Sprite, spRank, SPRanklbl)
-    BIND(Label, addScore)
+    BIND(Label, addScore, medals)
 };
 SCREEN(PvpRankWin)
 
@@ -43,6 +44,7 @@ void PvpRankWin::setData(const DuelResult& result) {
         SPRanklbl->initWithFile(division->secondPicture);
     }
     addScore->setString("%d", outcome.scoreChange);
+    medals->setString("%d", ladderCoins(result.fight.isWin));
 }
 
 // ---- The new score comes before the fight
