@@ -173,8 +173,7 @@ TEST_F(Ladder, AMatchTellsItsEndWhereverHeHasGone) {
 TEST_F(Ladder, ADraftGoesOnAfterANewLogin) {
     match();
     relogin();
-    open();
-    ASSERT_TRUE(shown("PvpRankStandbyLayer"));
+    ASSERT_TRUE(until([] { return shown("PvpRankStandbyLayer"); }, 3));
     choose();
     relogin();
     ASSERT_TRUE(until([] { return shown("PvpBattle"); }, 10));
@@ -184,6 +183,16 @@ TEST_F(Ladder, ADraftGoesOnAfterANewLogin) {
     tap("menuCallbackLog");
     EXPECT_EQ(play::shownText("PvpRankLog.lblTimes"), "35");
     look("PvpRankLog");
+}
+
+TEST_F(Ladder, WhoseLineStaysCutReadsHowHisMatchHasEnded) {
+    match();
+    server().cut();
+    play::wait(200);
+    tap("Reconnect.miOK");
+    play::wait(3);
+    EXPECT_FALSE(shown("PvpRankStandbyLayer"));
+    EXPECT_EQ(Role::self()->mails.rbegin()->second.sender, "The ladder");
 }
 
 TEST_F(Ladder, ARecoveryShowsTheButtonsOfItsPhase) {

@@ -17,6 +17,7 @@
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/goods.h"
+#include "server/mail.h"
 #include "server/whoIs.h"
 
 namespace server {
@@ -219,8 +220,22 @@ static int32_t finish(Player& p, bool won) {
     return change;
 }
 
+// Whoever is away reads later how it went on without him.
+static void writeOfEnd(Player& p, bool won, Answer& a) {
+    const TianTiZhanBao& match = p.kept<Ladder>().log.back();
+    deliver(
+        p,
+        {.title = won ? "Won on the ladder" : "Lost on the ladder",
+         .content = format("Your match against %s went on without you, and your heroes have %s. Your score changes by %+d. You "
+                           "have received %d Season Medals.",
+                           match.name, won ? "won" : "lost", match.score, ladderCoins(won)),
+         .sender = "The ladder"},
+        a);
+}
+
 static void payFor(bool won, Player& p, Answer& a) {
     give(p, {points(RV_LADDER_COINS, ladderCoins(won))}, a);
+    if (!p.world.isOnline(p)) writeOfEnd(p, won, a);
     did(p, Deed::LadderFight, 1, a);
     if (won) did(p, Deed::LadderWon, 1, a);
 }
@@ -275,17 +290,8 @@ static void goOn(int64_t roleId, Answer& a) {
 
 // ---- Around it
 
-static void look(const Player& p, const STRUCT_NCS_CROSS_TIANTI_ASK_ROLEDATA&, Answer& a) {
-    const Ladder& ladder = p.kept<Ladder>();
-    a.reply(STRUCT_NCS_CROSS_TIANTI_ASK_ROLEDATA_RTN{.showTime = daysOfSeasonLeft() == 1,
-                                                     .endTime = daysOfSeasonLeft(),
-                                                     .fights = ladder.fights,
-                                                     .wins = ladder.wins,
-                                                     .winFigure = ladder.streak,
-                                                     .score = ladder.score,
-                                                     .boxProgress = ladder.winsToday,
-                                                     .boxTaken = ladder.boxTaken,
-                                                     .log = ladder.log});
+// Whoever has a match under way is led into it, also after a broken line.
+static void recover(const Player& p, Answer& a) {
     const LadderMatch& match = p.kept<LadderMatch>();
     if (!match.rival) return;
     const LadderDraft& draft = match.draft;
@@ -297,6 +303,20 @@ static void look(const Player& p, const STRUCT_NCS_CROSS_TIANTI_ASK_ROLEDATA&, A
                                            .picks = draft.firstPicks,
                                            .otherPicks = draft.secondPicks,
                                            .match = matchOf(p)});
+}
+
+static void look(const Player& p, const STRUCT_NCS_CROSS_TIANTI_ASK_ROLEDATA&, Answer& a) {
+    const Ladder& ladder = p.kept<Ladder>();
+    a.reply(STRUCT_NCS_CROSS_TIANTI_ASK_ROLEDATA_RTN{.showTime = daysOfSeasonLeft() == 1,
+                                                     .endTime = daysOfSeasonLeft(),
+                                                     .fights = ladder.fights,
+                                                     .wins = ladder.wins,
+                                                     .winFigure = ladder.streak,
+                                                     .score = ladder.score,
+                                                     .boxProgress = ladder.winsToday,
+                                                     .boxTaken = ladder.boxTaken,
+                                                     .log = ladder.log});
+    recover(p, a);
 }
 
 static void ranks(const Player& p, const STRUCT_NCS_CROSS_TIANTI_ASK_RANK&, Answer& a) {
@@ -336,7 +356,8 @@ static void beginSeason(Answer& a) {
     for (Player* p : a.world.accounts()) p->kept<Ladder>().score /= 2;
 }
 
-HOOKS(onNewDay(beginDay), onZoneNewWeek(beginSeason), onLogout(endSearch))
+HOOKS(onNewDay(beginDay), onZoneNewWeek(beginSeason), onLogout(endSearch),
+      afterLogin([](Player& p, Answer& a) { recover(p, a); }))
 
 static void rivalQuits(Player& p, const Words&, Answer& a) {
     const int32_t rival = std::as_const(p).kept<LadderMatch>().rival;

@@ -340,7 +340,9 @@ static void showFight(PVPFightInfo fight) {
     mainScene().startPvp();
 }
 
-static void resume(const STRUCT_NCS_CROSS_TIANTI_RECOVER& r) { mainScene().enterPvpRankStandbySuccessByRecover(r); }
+static void resume(const STRUCT_NCS_CROSS_TIANTI_RECOVER& r) {
+    ladder::showOnceBack([r] { mainScene().enterPvpRankStandbySuccessByRecover(r); });
+}
 static void givenUp(const STRUCT_NCS_CROSS_TIANTI_QUIT_RTN& r) {
     ladder::showOnceBack([r] { mainScene().enterPvpRankGiveUpResult(r.roleId != own(), r.score); });
 }
