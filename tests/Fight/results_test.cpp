@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/kit/Results/GetStronger.h"
+#include "Classes/public/CityWar.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/FightType.h"
@@ -109,7 +110,11 @@ TEST_F(Results, DefeatLeadsBackToWhereTheFightBegan) {
     show(ResultScreens::make(ResultScreen::ArenaDefeat, duel(FightType::Arena, {{itemKind, 2, 10}})));
     look("ContestPvpFightLose");
     tap("Btn_HeroStar");
-    EXPECT_EQ(left, (std::vector<ResourceType>{9, 14, toOlderGates, 15}));
+    show(ResultScreens::make(ResultScreen::SiegeDefeat, duel(FightType::Governor, {{itemKind, 10, citywar::siegeCoin}})));
+    look("Siegelord_FightLoseLayer");
+    EXPECT_EQ(play::shownText("coins"), "10");
+    tap("menuCallbackOk");
+    EXPECT_EQ(left, (std::vector<ResourceType>{9, 14, toOlderGates, 15, backFromDuel}));
 }
 
 TEST_F(Results, SuggestionsFollowLevelAndNeeds) {

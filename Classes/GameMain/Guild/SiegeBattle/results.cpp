@@ -4,6 +4,7 @@
 #include "Classes/GameMain/kit/Results/DuelResult.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/public/names/FightType.h"
 
 class Siegelord_Result_Win : public Screen<Siegelord_Result_Win, PopLayerInterface> {
 public:
@@ -33,21 +34,31 @@ void GameMainScene::enterSiegelordWin(bool won) {
 class Siegelord_FightLoseLayer : public Screen<Siegelord_FightLoseLayer> {
 public:
     static void describe(Spec& s) { s.click("menuCallbackOk", &Self::menuCallbackOk); }
-    Callback<ResourceType> leave;
+    void show(const DuelResult& result) {
+        const bool ofBattle = result.fight.fightType == FightType::Siege;
+        leave_ = result.leave;
+        siege->setVisible(ofBattle);
+        governor->setVisible(!ofBattle);
+        if (!result.fight.booties.empty()) coins->setString("%d", result.fight.booties.front().count);
+    }
 
 private:
     void menuCallbackOk() {
         const Ref<Self> self = this;
         setVisible(false);
-        std::exchange(leave, {})(backFromDuel);
+        std::exchange(leave_, {})(backFromDuel);
         removeFromParent();
     }
+
+    Callback<ResourceType> leave_;
+    BIND(Node, siege, governor)
+    BIND(Label, coins)
 };
 SCREEN(Siegelord_FightLoseLayer)
 
 static Node* makeDefeat(const DuelResult& result) {
     auto* s = Siegelord_FightLoseLayer::createInstance();
-    s->leave = result.leave;
+    s->show(result);
     return s;
 }
 static const ResultScreens ofDuels{{ResultScreen::SiegeDefeat, makeDefeat}};
