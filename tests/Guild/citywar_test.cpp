@@ -227,6 +227,7 @@ TEST_F(CityWarServer, LordsDontOutbidHimForACityOfMuchWeakerPlayers) {
 // So he has a battle that the lords of his first days can win. A third of them stays away each day.
 TEST_F(CityWarServer, ATownsWatchIsNoStrongerThanAFoundedGuild) {
     constexpr int town = 14, days = 3;
+    order("seed 3");
     server::BareLine& founder = line("founder");
     founder.happen([](server::Player& p, server::Answer& a) {
         server::Guild& guild = server::newGuild(a.world);
