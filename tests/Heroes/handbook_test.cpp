@@ -275,6 +275,19 @@ TEST_F(Handbook, PagesTurnByButtonsAndSwipesAndLeadBack) {
     }
 }
 
+TEST_F(Handbook, TheListStandsWhereItsHeroWasLookedAt) {
+    const auto list = []() -> NewScrollViewV2& { return dynamic_cast<NewScrollViewV2&>(play::find("ItemList")); };
+    role<RoleHandbook>().handbookType = 0;
+    openList();
+    list().scrollContainerToBottom();
+    play::wait(0.1f);
+    play::tap(*play::buttons("ItemList").back());
+    play::wait(1);
+    press("closeClick");
+    play::wait(2);
+    EXPECT_NEAR(list().getContentOffset().y, 0, 1) << "the last hero stands at its end";
+}
+
 TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     const HeroTableData& row = *HeroTableData::getById(zhaoYun);
     own(row.tokenItem, 10);

@@ -252,7 +252,7 @@ void FarmousHeroDetail::leave() {
     GameMainScene& scene = mainScene();
     role<RoleHandbook>().fromGuessingGame = fromGuessingGame_;
     switch (from_) {
-        case List: return scene.enterFarmousHeroLayer();
+        case List: return scene.enterFarmousHeroLayer(), showInHandbook(heroId_);
         case HeroExchange: return openLimitedHubAt(HubEntry::HeroExchange, EventType::HeroExchange);
         case TimeHero:
             if (!Role::self()->activities.checkActivityOpenByType(EventType::TimeHero)) return scene.enterMainPage();

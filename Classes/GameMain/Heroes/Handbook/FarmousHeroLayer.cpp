@@ -93,6 +93,7 @@ public:
     }
     void show();
     void refreshData();
+    void seek(int heroId);
     void keepWayOut() const { role<RoleHandbook>().fromGuessingGame = fromGuessingGame_; }    // a hero's page leads back here
 
 private:
@@ -105,6 +106,7 @@ private:
     void recruit() { calls::goRecruiting(); }
     void activated(const STRUCT_NCS_ROLE_HEROTUJIAN_OPEN_RTN&);
 
+    static constexpr size_t atOnce = 12;
     std::vector<int> heroes_;
     size_t created_ = 0;
     bool fromGuessingGame_ = false, slidIn_ = false;
@@ -134,6 +136,10 @@ void calls::enableHandbookGuide() {
 
 void refreshHandbookList() {
     if (auto* s = shownScreen<FarmousHeroLayer>()) s->refreshData();
+}
+
+void showInHandbook(int heroId) {
+    if (auto* s = shownScreen<FarmousHeroLayer>()) s->seek(heroId);
 }
 
 void FarmousHeroLayer::show() {
@@ -178,8 +184,14 @@ void FarmousHeroLayer::refreshData() {
     every(0.2f, &Self::createMore);
 }
 
+void FarmousHeroLayer::seek(int heroId) {
+    const auto place = size_t(std::ranges::find(heroes_, heroId) - heroes_.begin());
+    if (place == heroes_.size()) return;
+    while (created_ < std::min(place + atOnce, heroes_.size())) createMore();
+    ItemList->showItem(*ItemList->getNodeContainer()->getChildren()[place]);
+}
+
 void FarmousHeroLayer::createMore() {
-    constexpr size_t atOnce = 12;
     for (const size_t end = std::min(created_ + atOnce, heroes_.size()); created_ < end; ++created_)
         addCell<FarmousHeroCCB>(*ItemList).setData(heroes_[created_]);
     ItemList->align({.flow = Flow::Grid, .gap = 6, .columns = 4});

@@ -29,3 +29,4 @@ std::vector<int> pagesOf(int tab, bool fromList);
 }    // namespace handbook
 
 void refreshHandbookList();    // when it is up
+void showInHandbook(int heroId);
