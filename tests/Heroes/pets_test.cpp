@@ -168,11 +168,13 @@ TEST_F(Pets, ComprehensionKeepsLockedSkillsAndAllLevels) {
     EXPECT_EQ(play::shownText("nextkonglv2"), promised);
     tap("menuCallbackClose");
     play::wait(0.6f);
-    tap("pvpskillicon", 1);
-    play::wait(0.6f);
-    tap("RemoveBtn");
-    tap("menuCallbackClose");
-    play::wait(0.6f);
+    for (const int kept : {1, 3}) {
+        tap("pvpskillicon", kept);
+        play::wait(0.6f);
+        tap("RemoveBtn");
+        tap("menuCallbackClose");
+        play::wait(0.6f);
+    }
 
     const std::vector<SPetSkill> old = pet(wolfPup).petSkills.skills;
     tap("Change");
@@ -182,11 +184,11 @@ TEST_F(Pets, ComprehensionKeepsLockedSkillsAndAllLevels) {
     const std::vector<SPetSkill> now = pet(wolfPup).petSkills.skills;
     ASSERT_EQ(now.size(), 8u);
     for (size_t i = 0; i < now.size(); ++i) {
-        EXPECT_EQ(now[i].skillId == old[i].skillId, i == 0) << i;
+        EXPECT_EQ(now[i].skillId == old[i].skillId, i == 0 || i == 2) << i;
         EXPECT_EQ(now[i].level, i == 1 ? 2 : 1);
         EXPECT_EQ(std::ranges::count(now, now[i].skillId, &SPetSkill::skillId), 1);
     }
-    EXPECT_EQ(changeSince(before), (Change{{lore, -2}, {pets::lockItem, -1}}));
+    EXPECT_EQ(changeSince(before), (Change{{lore, -2}, {pets::lockItem, -2}}));
     tap("Change");
     EXPECT_TRUE(says("PET_SILL_GET_NOEnergy"));
     tap("chengyuan");
