@@ -233,6 +233,12 @@ TEST_F(Treasures, ForgingBuysMissingCrystalsOnlyWhenHeSaysSo) {
     EXPECT_EQ(held(ForgeStone) + held(Crystal) + value(RV_YUANBAO), 0);
     EXPECT_FALSE(shown("SelectedBuzu")) << "he can't pay for the next";
     look("BaoWuLayer");
+
+    setValue(RV_YUANBAO, 99);
+    tap("ZhiZuoClick");
+    EXPECT_TRUE(shown("SelectedBuzu"));
+    open(uuid, TreasurePage::Forge);
+    EXPECT_FALSE(shown("SelectedBuzu")) << "he agreed to it for that visit";
 }
 
 TEST_F(Treasures, ForgingStopsAtItsLimits) {
