@@ -276,6 +276,7 @@ TEST_F(Treasures, TalliesRaiseTheChanceAndAFailureSpendsAll) {
     tap("addBuyNumTen");
     tap("cjia1");
     EXPECT_TRUE(says("TREASURE_QIANGHUA_SUCCESS_RATE_OVER_100"));
+    play::tap(stage::Point{4, 4});    // beside it
     EXPECT_EQ(play::shownText("shiyongshuliang"), "13");
     tap("ok");
     EXPECT_EQ(the(uuid).info.level, 15);

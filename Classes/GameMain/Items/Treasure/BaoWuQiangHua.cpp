@@ -177,6 +177,7 @@ public:
     void setUUID(TreasureRef);
 
 private:
+    void loaded() override { setOperatorState(); }
     void change(int by);
     void more(int by);
     void ok();
