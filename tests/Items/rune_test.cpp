@@ -167,12 +167,12 @@ TEST_F(Runes, ComposeOneOrAllInOnePass) {
     play::wait(3);
     EXPECT_EQ((std::vector{held(turtle), held(turtle + 1), held(turtle + 2), held(wing + topGrade)}), (std::vector{1, 5, 0, 3}));
 
-    press("itemBtn", 2);
     EXPECT_EQ(play::shownText("BagLayer_RuneCompose.Num"), "5/3");
     play::tapTwice("ComposeBtn");
     play::wait(3);
     EXPECT_EQ((std::vector{held(turtle + 1), held(turtle + 2)}), (std::vector{2, 1}));
     EXPECT_TRUE(enabled("ComposeBtn") && enabled("ComposeAllBtn"));
+    EXPECT_EQ(play::shownText("BagLayer_RuneCompose.Num"), "2/3") << "the next tap is about the same rune";
 }
 
 TEST_F(Runes, AHeroHasFivePlacesThatOpenWithHisLevel) {

@@ -85,7 +85,8 @@ void BagLayer_RuneCompose::setData() {
     };
     fillList<BagLayer_RuneComposeCCB>(*list, stacks, fill, {.flow = Flow::Grid, .columns = 4});
     NodeNULL->setVisible(stacks.empty());
-    choose(stacks.empty() ? 0 : stacks.front()->info.uuid);
+    if (!std::ranges::count(stacks, runeOf(chosen_))) chosen_ = stacks.empty() ? 0 : stacks.front()->info.uuid;
+    choose(chosen_);
     ComposeBtn->setEnabled(true);
     ComposeAllBtn->setEnabled(true);
 }
