@@ -2,6 +2,9 @@
 #pragma once
 
 struct HeroJobTableData;
+namespace protocol {
+struct TowerLvInfo;
+}
 
 // The seconds between two attacks of a hero whose job has this speed.
 inline float getCDIntervalSecond(float speed) { return 1000 / (speed + 100); }
@@ -18,4 +21,6 @@ inline constexpr int towerTopTier = 3, towerTopLevel = towerTopTier * towerTierL
 const HeroJobTableData* towerJob();            // name, picture and values of every tower; null without the row
 float towerGain(TowerAttribute, int level);    // what it adds to each hero of its class
 void addTowerGains(int battleClass, float& speed, float& range, float& damage);    // of the player's own
-inline bool canStrengthenTower(int level) { return level < towerTopLevel && level % towerTierLevels != towerLastStep; }
+
+int towerTier(const protocol::TowerLvInfo&);    // of both together. At the top nothing strengthens them any more
+bool canStrengthenTower(const protocol::TowerLvInfo&, int slot, TowerAttribute);

@@ -75,6 +75,7 @@ TEST_F(Towers, WhatTheyGainIsThatOfTheHeroesOnThem) {
     EXPECT_EQ(page.range, int(now.range)) << "his page shows it, too";
     for (int& level : role<RoleCampaign>().towers.towers.at(int16_t(type)).levels2) level = 10;
     EXPECT_FLOAT_EQ(onIt().range - before.range, towerTopLevel * 3) << "both together, up to the top of one";
+    EXPECT_EQ(onIt().strengthLevel, towerTopTier) << "its sign in the battle";
     for (int& level : role<RoleCampaign>().towers.towers.at(int16_t(type)).levels2) level = 0;
     open();
     tap(std::array{"gong_handler", "fa_handler", "jun_handler", "pao_handler"}[size_t(type)]);
@@ -87,12 +88,10 @@ TEST_F(Towers, SwipeAndTapBringTheOtherCardWithItsValues) {
     tap("rangeStrengthBtn");
     play::drag(stage::Point{300, 620}, {-60, 0});
     play::wait(0.5f);
-    EXPECT_TRUE(shown("secondTower"));
     EXPECT_EQ(number("rangeAttrNumCurrent"), 150);
     tap("cdStrengthBtn");
     play::tap(stage::Point{390, 720});
     play::wait(0.5f);
-    EXPECT_FALSE(shown("secondTower"));
     EXPECT_EQ(number("rangeAttrNumCurrent"), 153);
     EXPECT_EQ(levels(0, 0), (std::vector{1, 0, 0}));
     EXPECT_EQ(levels(0, 1), (std::vector{0, 1, 0}));
@@ -107,6 +106,36 @@ TEST_F(Towers, TheSecondRisesFromItsOwnValues) {
     tap("lvUpBtn");
     play::wait(0.5f);
     EXPECT_EQ(texts({"oldCD", "newCD"}), (Texts{"660", "675"}));
+}
+
+TEST_F(Towers, TakeNothingMoreOfWhatBothTogetherHaveAtTheTop) {
+    const auto showWith = [this](int firstSpeed, int second) {
+        const auto raise = [=](TowerLvInfo& towers) {
+            std::ranges::fill(towers.levels1, 10);
+            std::ranges::fill(towers.levels2, second);
+            towers.levels1[TowerSpeed] = firstSpeed;
+        };
+        happen([&](server::Player& p) { raise(p.role().towers.towers.at(0)); });
+        raise(role<RoleCampaign>().towers.towers.at(0));
+        open();
+        tap("gong_handler");
+        return std::pair(shown("cdStrengthBtn"), shown("rangeStrengthBtn"));
+    };
+    EXPECT_EQ(showWith(10, 4), std::pair(true, true));
+    EXPECT_EQ(showWith(11, 4), std::pair(false, true)) << "its speed gains nothing any more";
+    const auto before = stock();
+    mainScene().request(STRUCT_NCS_ROLE_TOWER_STRENGTH_REQUEST{0, 0, TowerSpeed});
+    play::wait(0.5f);
+    EXPECT_TRUE(changeSince(before).empty());
+
+    play::drag(stage::Point{300, 620}, {-60, 0});    // the second rises once more, and both are finished
+    play::wait(0.5f);
+    tap("lvUpBtn");
+    play::wait(0.5f);
+    tap("TowerLvUpPrompt.closeBtn");
+    play::wait(0.5f);
+    EXPECT_EQ(levels(0, 1), (std::vector{5, 5, 5}));
+    EXPECT_FALSE(shown("rangeStrengthBtn") || shown("lvUpBtn"));
 }
 
 TEST_F(Towers, TooFewMaterialsOpenTheTip) {

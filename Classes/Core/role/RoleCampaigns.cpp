@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "Classes/public/TowerRules.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
@@ -18,7 +19,7 @@
 // ================================================================ Towers
 
 TowerLvInfo& Role::getTowerInfoByTowerType(int battleClass) { return role<RoleCampaign>().towers.towers[int16_t(battleClass)]; }
-int Role::getTowerStrengthLevel(int battleClass) { return getTowerInfoByTowerType(battleClass).levels1[1] / 5; }
+int Role::getTowerStrengthLevel(int battleClass) { return towerTier(getTowerInfoByTowerType(battleClass)); }
 
 // ================================================================ Progress
 

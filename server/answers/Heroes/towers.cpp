@@ -20,14 +20,16 @@ static void buildTowers(Player& p, Answer&) {
 static std::span<int32_t> growingTower(Player& p, int16_t type, int16_t slot) {
     auto& towers = p.role().towers.towers;
     const auto pair = towers.find(type);
-    if (pair == towers.end() || slot < 0 || slot > 1 || pair->second.levels1[TowerSpeed] >= towerTopLevel) return {};
+    if (pair == towers.end() || slot < 0 || slot > 1 || towerTier(pair->second) >= towerTopTier) return {};
     return slot ? pair->second.levels2 : pair->second.levels1;
 }
 
 static void strengthenTower(Player& p, const STRUCT_NCS_ROLE_TOWER_STRENGTH_REQUEST& ask, Answer& a) {
     const STRUCT_NCS_ROLE_TOWER_STRENGTH_RESPONSE refusal{ask.heroType, ask.group, ask.kind, false};
     const std::span<int32_t> levels = growingTower(p, ask.heroType, ask.group);
-    if (size_t(ask.kind) >= levels.size() || !canStrengthenTower(levels[ask.kind])) return a.refuse(refusal);
+    if (size_t(ask.kind) >= levels.size() ||
+        !canStrengthenTower(p.role().towers.towers.at(ask.heroType), ask.group, TowerAttribute(ask.kind)))
+        return a.refuse(refusal);
     if (!pay(p, {inBag(towerMaterials[ask.kind], RoleAssist::getTowerStrengthCostNum(levels[ask.kind]))}, a))
         return a.refuse(refusal);
     ++levels[ask.kind];

@@ -24,7 +24,7 @@ constexpr float flipSeconds = 0.3f;
 struct AttributeLine {
     AttributeLine(ScreenCore& page, TowerAttribute attribute, const std::string& word, const char* lightName)
         : attribute(attribute), page_(page), word_(word), light{page, lightName} {}
-    void show(int level, bool open);
+    void show(int level, bool grows);
 
     const TowerAttribute attribute;
     Gauge bar;
@@ -42,8 +42,7 @@ public:
     Bound<Node> top{page_, word_ + "Max"}, secondTop{page_, word_ + "Hong"};
 };
 
-void AttributeLine::show(int level, bool open) {
-    const bool grows = open && canStrengthenTower(level);
+void AttributeLine::show(int level, bool grows) {
     bar.set(level % towerTierLevels, towerLastStep);
     held->setString("%d", Role::self()->GetItemCountByItemId(towerMaterials[attribute]));
     cost->setString("%d", RoleAssist::getTowerStrengthCostNum(level));
@@ -95,7 +94,6 @@ private:
     BIND(MenuBiaoQian, towerTypeBiaoqian)
     BIND(Label, towerCareer01, towerCareer02, towerCareer03, towerCareer04, lblTowerName)
     BIND(MenuItem, lvUpBtn, lvUpPreviewBtn)
-    BIND(Node, secondTower)    // tells how it counts
 };
 SCREEN(TowerLvUp, "TowerLvUpCCB")
 
@@ -157,7 +155,6 @@ const int32_t* TowerLvUp::levels() const {
 }
 
 void TowerLvUp::refresh() {
-    secondTower->setVisible(slot_ == 1);
     const int32_t* level = levels();
     if (!level) return;
     if (const HeroJobTableData* job = towerJob()) {
@@ -168,7 +165,8 @@ void TowerLvUp::refresh() {
         lblTowerName->setString(job->name);
         lblTowerName->setColor(getItemColorByQuality(level[TowerSpeed] / towerTierLevels));
     }
-    for (AttributeLine& line : lines_) line.show(level[line.attribute], isOpen());
+    const TowerLvInfo& towers = Role::self()->getTowerInfoByTowerType(type_);
+    for (AttributeLine& line : lines_) line.show(level[line.attribute], canStrengthenTower(towers, slot_, line.attribute));
     const bool ripe = Role::self()->canUpgradeTower(type_, slot_);
     const bool finished = std::all_of(level, level + std::size(lines_), [](int l) { return l == towerTopLevel; });
     lvUpBtn->setVisible(isOpen() && ripe);
