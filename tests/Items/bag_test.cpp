@@ -2,6 +2,7 @@
 #include "Classes/Core/role/RoleBag.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/BagLists.h"
 #include "Classes/public/BagRules.h"
@@ -104,6 +105,28 @@ TEST_F(Bag, KeepsItsFilterOfHeroesWhenSomethingChanges) {
     open(Heroes);
     EXPECT_NEAR(step(), 92, 0.01);
     EXPECT_FALSE(shown("type6_node"));
+}
+
+TEST_F(Bag, LeadsBackToWhereHeHasLookedAtAHero) {
+    own(caoXing, 40);
+    own(maSu);
+    open(Heroes);
+    const int all = cells();
+    tap("HumanBtnClick");    // archers
+    const int archers = cells();
+    EXPECT_LT(archers, all);
+    const auto place = [] { return dynamic_cast<NewScrollViewV2&>(play::find("BagItem")).getContentOffset().y; };
+    dynamic_cast<NewScrollViewV2&>(play::find("BagItem")).scrollContainerToBottom();
+    play::wait(0.1f);
+    const float end = place();
+    play::tap(*play::buttons("BagItem").back());
+    play::wait(1);
+    tap("FightHeroUPAll.Close");
+    play::wait(1);
+    EXPECT_EQ(cells(), archers);
+    EXPECT_NEAR(place(), end, 1);
+    open(Heroes);
+    EXPECT_EQ(cells(), all) << "opened anew it lists all";
 }
 
 TEST_F(Bag, MarksWhatWaits) {

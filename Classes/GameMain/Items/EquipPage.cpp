@@ -16,7 +16,7 @@ void EquipPage::leave() { leaveFor(equip_ ? equip_.get()->info.ownerUuid : 0); }
 
 void EquipPage::leaveFor(int64_t wearer) {
     constexpr int equipmentTab = 1;
-    if (openedOn_ == Page::Bag) mainScene().selectBag(equipmentTab, false);
+    if (openedOn_ == Page::Bag) mainScene().selectBag(equipmentTab, true);
     else if (openedOn_ == Page::HeroInfo && wearer) mainScene().enterFightHeroInfo(wearer, 0);
     else mainScene().enterFightHeroInfo(0);
 }

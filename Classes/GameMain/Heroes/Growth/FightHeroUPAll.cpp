@@ -213,7 +213,7 @@ void FightHeroUPAll::leave() {
         scene.enterFightHeroInfo(0);
         scene.enterHeroAssistantLayer(0);
     } else {
-        scene.selectBag(heroTab, false);
+        scene.selectBag(heroTab, true);
     }
 }
 

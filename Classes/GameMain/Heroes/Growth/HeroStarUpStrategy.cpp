@@ -148,7 +148,7 @@ void HeroStarUpStrategy::returnHandler() {
     GameMainScene& scene = mainScene();
     switch (screen_.returnState()) {
         case StrengthReturn::LineUp: scene.enterFightHeroInfo(uuid_, 0); break;
-        case StrengthReturn::HeroList: scene.selectBag(heroTab, false); break;
+        case StrengthReturn::HeroList: scene.selectBag(heroTab, true); break;
         case StrengthReturn::Tavern: scene.enterZhaoxianLayer(plainTavern); break;
         case StrengthReturn::Replacing: calls::returnToLineUp(); break;    // that list is gone by now
         case StrengthReturn::Assistants: scene.enterHeroAssistantLayer(0); break;

@@ -89,7 +89,7 @@ private:
     List list_ = HeroList;
     int heroType_ = anyHeroType;
     Pages pages_{cellsOnPage};
-    bool keepPage_ = false;    // of the equipment
+    bool returns_ = false;    // to the list that he left
     std::vector<Ref<BagCellCCB>> cells_;
     Size fullView_;
 
@@ -143,8 +143,9 @@ void BagLayer::loaded() {
 }
 
 void BagLayer::show(int tab, bool keepPage) {
-    keepPage_ = keepPage;
+    returns_ = keepPage && tab == list_ && BagItem->getItemCount() > 0;
     tabs->defaultSelect(tab, true);
+    returns_ = false;
     mainScene().runEnterAction(actionNode.get(), true);
 }
 
@@ -219,14 +220,11 @@ void BagLayer::choose(int list) {
     changeBtnLable(list == GiftList ? TreasureList : list);
     if (list == RuneList) role<RoleEquipment>().runeButtonDot = false;
     list_ = List(list);
-    if (list == HeroList) {
-        refreshHeroTypeBtn();
-        filter(AllHeroes);
-    } else {
-        const bool returns = list == EquipList && keepPage_;
-        if (!returns) pages_.open(*BagItem);
-        showPage(returns);
-    }
+    if (list == HeroList) refreshHeroTypeBtn();
+    if (returns_) return showPage(true);
+    if (list == HeroList) return filter(AllHeroes);
+    pages_.open(*BagItem);
+    showPage();
 }
 
 void BagLayer::filter(int number) {

@@ -70,7 +70,7 @@ void EquipStarUpStrategy::doHandler() {
 void EquipStarUpStrategy::returnHandler() {
     constexpr int equipmentTab = 1;
     const int64_t wearer = target() ? target()->info.ownerUuid : 0;
-    if (screen_.returnState() == StrengthReturn::EquipmentList) mainScene().selectBag(equipmentTab, false);
+    if (screen_.returnState() == StrengthReturn::EquipmentList) mainScene().selectBag(equipmentTab, true);
     else if (Role::self()->getHeroByUUID(wearer)) mainScene().enterFightHeroInfo(wearer, 0);
     else mainScene().enterFightHeroInfo(0);
 }

@@ -170,8 +170,9 @@ void JewelLayer::refresh() {
 }
 
 void JewelLayer::leave() {
+    constexpr int equipmentTab = 1;
     if (jewelInsert->closeChooser()) return;
-    if (back_ == Bag) mainScene().selectBag(0, false);
+    if (back_ == Bag) mainScene().selectBag(equipmentTab, true);
     else if (back_ == Wearer) mainScene().enterFightHeroInfo(hero_, 0);
     else mainScene().enterMainPage();
 }

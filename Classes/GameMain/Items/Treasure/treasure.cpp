@@ -44,9 +44,10 @@ void rememberWayBack(TreasureRef treasure) {
 }
 
 void takeWayBack() {
+    constexpr int treasureTab = 3;
     const TreasureWayBack back = role<TreasureWayBack>();
     if (back.page == Page::HeroInfo) mainScene().enterFightHeroInfo(back.wearer, 0);
-    else if (back.page == Page::Bag) mainScene().selectBaowuBag();
+    else if (back.page == Page::Bag) mainScene().selectBag(treasureTab, true);
     else mainScene().enterMainPage();
 }
 

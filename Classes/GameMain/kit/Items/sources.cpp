@@ -222,7 +222,7 @@ void GameMainScene::returnEnterLayer(int target) {
     const std::vector<Hero*> lineup = Role::self()->getChosedHeroArray();
     if (target == ToRecruitment && functionOpen(Building::Recruitment)) enterZhaoxianLayer(2);
     if (target == ToHeroGrowth && !lineup.empty()) enterFightHeroUPAll(hero ? hero : lineup.front()->info.uuid);
-    if (target == ToBag && functionOpen(Building::Bag)) selectBag(2, false);
+    if (target == ToBag && functionOpen(Building::Bag)) selectBag(2, true);
     if (target == ToChampionship && functionOpen(Building::Championship)) enterPvpTopBattleLayerReq();
     if (target == ToPeak) returnToPeak(*this);
 }
