@@ -261,6 +261,10 @@ TEST_F(Upgrade, LevelsSpendTheSmallestItemsFirstAndStopAtThePlayers) {
     tap("pageNext");
     tap("BtnLvUPA");
     EXPECT_TRUE(says("HERO_LVUP_NOT_ENOUGH_TUFEILING"));
+    EXPECT_EQ(play::shownText("MallBuy.itemname"), "Training Book");    // a scroll raises nobody
+    tap("MallBuy.QueDing");
+    EXPECT_EQ(number("expItem1_num"), 1);
+    loseSpare({801});
 
     gain(800);
     open(gain(liaoHua));
