@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Heroes/Towers/fytInfo.h"
 #include "Classes/GameMain/kit/Dialogs/CommSceneBkg.h"
 #include "Classes/GameMain/kit/Dialogs/InfoMation.h"
+#include "Classes/GameMain/kit/periods.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/widgets/JiuGuanActionLayer.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -169,4 +170,12 @@ TEST_F(Pieces, ABlurredSpriteSpreadsItsPixels) {
     EXPECT_GT(alpha(16), 0);
     EXPECT_EQ(sprite->getContentSize(), (Size{21, 21}));
     EXPECT_FALSE(SpriteBlur::create(static_cast<stage::Texture*>(nullptr)));
+}
+
+TEST_F(Pieces, APeriodOfDaysEndsWithItsLastOne) {
+    constexpr int64_t day = 86400, midnight = 1767801600;    // of 8 January
+    const auto days = [](int64_t begin, int64_t end) { return periodText("ACTIVITY_XIANSHIDUIHUAN", begin, end, UpTo::Day); };
+    EXPECT_EQ(days(midnight, midnight + 2 * day), "1/8 to 1/9");
+    EXPECT_EQ(days(midnight + day / 2, midnight + 2 * day + day / 2), "1/8 to 1/10");
+    EXPECT_EQ(periodText("ACTIVITY_CAISHEN_OPEN_TIME", midnight, midnight + 2 * day, UpTo::Hour), "1/8 00:00 to 1/10 00:00");
 }

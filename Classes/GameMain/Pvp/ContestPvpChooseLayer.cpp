@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleGuides.h"
 #include "Classes/GameMain/Pvp/entries.h"
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
+#include "Classes/GameMain/kit/periods.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -19,7 +20,6 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Page.h"
 #include "Classes/public/zoneName.h"
-#include "base/Machine.h"
 #include "protocol/citywar.h"
 #include "protocol/contest.h"
 
@@ -200,12 +200,10 @@ void ContestPvpChoose::showDoubledContest() {
     const EntryView& contest = views[challenges::Contest];
     const ActivityType doubling = openOneOf(doublesContest);
     const ActivityCommonInfo::Notice event = Role::self()->activities.getOpenActivityInfo(doubling);
-    std::tm from{}, to{};
-    machine->local(event.beginTime, from);
-    machine->local(int64_t(event.beginTime) + event.lengthSeconds, to);
     contest.doubled->setVisible(doubling != 0);
     contest.period->setVisible(contest.doubled->isVisible());
-    contest.period->setString(textOf("ACTIVITY_XIANSHIDUIHUAN", from.tm_mon + 1, from.tm_mday, to.tm_mon + 1, to.tm_mday));
+    contest.period->setString(
+        periodText("ACTIVITY_XIANSHIDUIHUAN", event.beginTime, int64_t(event.beginTime) + event.lengthSeconds, UpTo::Day));
 }
 
 void ContestPvpChoose::showNowGodKing() {

@@ -19,7 +19,7 @@ static std::string datesText(const char* key, int64_t begin, int64_t end, SaysFr
 }
 
 std::string periodText(const char* key, int64_t begin, int64_t end, UpTo last) {
-    return datesText(key, begin, end, SaysFrom::Month, last);
+    return datesText(key, begin, last == UpTo::Day ? end - 1 : end, SaysFrom::Month, last);
 }
 static std::string periodText(const char* key, const STRUCT_NS_ACTIVITY_REFRESH& run, UpTo last) {
     return periodText(key, run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, last);

@@ -126,7 +126,7 @@ private:
         fillTiers(*list, tiers());
         const auto& run = role<RoleRechargeEvents>().rechargeGrowthInfo;
         time->setString(
-            periodText("ACTIVITY_CHONGJI_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds - 1, UpTo::Day));
+            periodText("ACTIVITY_CHONGJI_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Day));
     }
 
     void rechargeBtnClick() { mainScene().enterMallRecharge(true); }

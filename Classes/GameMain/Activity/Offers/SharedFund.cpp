@@ -104,7 +104,7 @@ void Activity_jijin::UpdateUI() {
     if (!open) return;
     const auto run = Role::self()->activities.getOpenActivityInfo(EventType::Fund);
     activityTime->setString(
-        periodText("ACTIVITY_CHONGJI_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds - 1, UpTo::Day));
+        periodText("ACTIVITY_CHONGJI_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Day));
     showPot();
     showShares();
 }
