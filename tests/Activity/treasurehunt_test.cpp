@@ -74,8 +74,9 @@ TEST_F(Hunt, SellsDiceInTiers) {
 
     tap("lingquBtn");
     play::wait(0.5f);
-    tap("addBuyNumOne"), tap("addBuyNumOne");
-    EXPECT_EQ(text("Price"), "100") << "he can't pay three";
+    tap("addBuyNumOne");
+    EXPECT_EQ(text("Price"), "100");
+    EXPECT_FALSE(enabled("addBuyNumOne")) << "he can't pay three";
     tap("QueDing"), closeReward();
     EXPECT_EQ(ingots(), 20);
     EXPECT_EQ(held(hunt::die), 4);

@@ -233,6 +233,7 @@ TEST_F(FinalLadder, TheShopStopsAtPurseAndLimit) {
     play::wait(0.2f);
     tap("PvpPeakExchangeBuy.addBuyNumTen");
     EXPECT_EQ(play::shownText("PvpPeakExchangeBuy.buyNum"), "2");
+    EXPECT_FALSE(enabled("PvpPeakExchangeBuy.addBuyNumOne"));
     server().push(STRUCT_NS_ROLE_VALUE{uint8_t(RV_MERIT), merits});
     play::wait(0.2f);
     tap("PvpPeakExchangeBuy.addBuyNumTen");

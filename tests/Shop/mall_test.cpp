@@ -282,8 +282,9 @@ TEST_F(Mall, WithoutALimitTheCountEndsAt99AndWithLimit0ItIsOneAtATime) {
     open("PropBtn1Click");
     choose("Purple Token");
     EXPECT_FALSE(shown("canBuyCount"));
-    for (int i = 0; i < 11; ++i) tap("addBuyNumTen");
+    for (int i = 0; i < 10; ++i) tap("addBuyNumTen");
     EXPECT_EQ(play::shownText("buyNum"), "99");
+    EXPECT_FALSE(enabled("addBuyNumTen"));
     for (int i = 0; i < 10; ++i) tap("decBuyNumTen");
     const int before = ingots(), amethysts = held(amethyst);
     confirm();

@@ -54,6 +54,7 @@ public:
     void setData(int tierId, int maxCount, int unitPrice);
 
 private:
+    int affordable() const { return Role::self()->GetRoleValue(RV_YUANBAO) / std::max(price_, 1); }
     void change(int step);
     void showCount();
     void QueDing();
@@ -83,11 +84,11 @@ void Activity_FindTreasureBuy::setData(int tierId, int maxCount, int unitPrice) 
 
 void Activity_FindTreasureBuy::showCount() {
     Price->setString("%d", int64_t{chooser_.count} * price_);
-    ::showCount(*buyNum, chooser_.count);
+    ::showCount(*buyNum, chooser_.count, {.most = chooser_.most(affordable())});
 }
 
 void Activity_FindTreasureBuy::change(int step) {
-    chooser_.change(step, Role::self()->GetRoleValue(RV_YUANBAO) / std::max(price_, 1));
+    chooser_.change(step, affordable());
     showCount();
 }
 

@@ -1,4 +1,5 @@
 // How many of an offer the player takes: in the shop of the cross-server modes, and in that of the war for cities.
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/kit/Items/CountChooser.h"
@@ -28,6 +29,7 @@ struct Offer {
         if (coin == Coin::Siege) return Role::self()->GetItemCountByItemId(siegeCoin);
         return Role::self()->GetRoleValue(coin == Coin::Peak ? RV_PEAK_COINS : RV_MERIT);
     }
+    int affordable() const { return price > 0 ? purse() / price : INT32_MAX; }
 };
 
 }    // namespace
@@ -38,6 +40,7 @@ public:
         s.click("guanbi", &Self::close).click("quxiao", &Self::close).click("queding", &Self::queding);
         s.click("addBuyNumOne", &Self::change, {}, 1).click("addBuyNumTen", &Self::change, {}, 10);
         s.click("decBuyNumOne", &Self::change, {}, -1).click("decBuyNumTen", &Self::change, {}, -10);
+        s.hear(roleValueChanged, &Self::refresh);
     }
     void setData(const Offer&);
 
@@ -49,7 +52,7 @@ private:
     void close() { dismiss(); }
 
     Offer offer_;
-    int count_ = 1;
+    CountChooser chooser_;
     BIND(Sprite, ItemIcon, wuxun, douhun, gongchengluedi)
     BIND(Label, Price, buyNum, hasCount, itemname)
 };
@@ -87,7 +90,7 @@ void GameMainScene::enterSiegelordBuy(const CityFightMallExchangeTableData* row,
 
 void PvpPeakExchangeBuy::setData(const Offer& offer) {
     offer_ = offer;
-    count_ = 1;
+    chooser_ = {.limit = offer.left};
     if (const ItemTableData* item = ItemTableData::getById(offer.itemId)) {
         initItemIconWithID(*ItemIcon, item->id);
         itemname->setString(offer.pieces > 1 ? format("%s x%d", item->name, offer.pieces) : item->name);
@@ -100,34 +103,30 @@ void PvpPeakExchangeBuy::setData(const Offer& offer) {
 }
 
 void PvpPeakExchangeBuy::refresh() {
-    showCount(*buyNum, count_);
-    Price->setString("%d", int64_t{offer_.price} * count_);
+    showCount(*buyNum, chooser_.count, {.most = chooser_.most(offer_.affordable())});
+    Price->setString("%d", int64_t{offer_.price} * chooser_.count);
 }
 
 // ---- What each tap does
 
-// More than he can afford or may have is never chosen: so that may leave none.
 void PvpPeakExchangeBuy::change(int step) {
-    int64_t wanted = int64_t{count_} + step;
-    if (step < 0) wanted = std::max<int64_t>(wanted, 1);
-    else if (offer_.price > 0) wanted = std::min<int64_t>(wanted, offer_.purse() / offer_.price);
-    if (step > 0 && offer_.left >= 0) wanted = std::min<int64_t>(wanted, offer_.left);
-    count_ = int(std::min<int64_t>(wanted, INT32_MAX));
+    chooser_.change(step, offer_.affordable());
     refresh();
 }
 
 void PvpPeakExchangeBuy::queding() {
-    if (offer_.id == 0 || count_ < 1) return;
+    if (offer_.id == 0) return;
+    const int count = chooser_.count;
     const ItemTableData* item = ItemTableData::getById(offer_.itemId);
-    if (!bagRoom(item && item->bagPlace == 1 ? int64_t{count_} * offer_.pieces : 1)) return;
-    const bool affordable = int64_t{offer_.price} * count_ <= offer_.purse();
+    if (!bagRoom(item && item->bagPlace == 1 ? int64_t{count} * offer_.pieces : 1)) return;
+    const bool affordable = int64_t{offer_.price} * count <= offer_.purse();
     if (offer_.coin == Coin::Siege) {
         if (!affordable) return toast("SIEGELORD_MONEY_NOTENOUGTH");
-        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_REQUEST{offer_.id, count_}, {.wait = true, .once = true});
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_REQUEST{offer_.id, count}, {.wait = true, .once = true});
     } else {
         if (!affordable) return toast("PVPCS_WUXUN_NOT_ENOUGH");
-        if (offer_.left >= 0 && count_ > offer_.left) return toast("WALKMALL_NOTIME");
-        mainScene().request(STRUCT_NCS_ROLE_PVPCS_EXCHANGE_REQUEST{offer_.id, count_}, {.wait = true, .once = true});
+        if (offer_.left >= 0 && count > offer_.left) return toast("WALKMALL_NOTIME");
+        mainScene().request(STRUCT_NCS_ROLE_PVPCS_EXCHANGE_REQUEST{offer_.id, count}, {.wait = true, .once = true});
     }
     dismiss();
 }

@@ -101,7 +101,7 @@ void MallBuy::show(const MallOffer& offer, const ItemTableData& item, int count)
 }
 
 void MallBuy::refresh() {
-    showCount(*buyNum, count_, {.least = 0});
+    showCount(*buyNum, count_, {.least = 0, .most = offer_.limit() == 0 ? 1 : mall::mostAtOnce});
     Price->setString("%d", offer_.price(count_));
     showLimit();
 }
