@@ -32,6 +32,7 @@ void passMidnight(Seasons& s) { s.wait(s.secondsTo("midnight") + 1); }
 
 // The luck of yesterday's cell comes on top of today's three.
 void saveRolls(Seasons& s) {
+    s.order("seed 3");    // else a lucky cell may hold a thing
     s.order("event open 753033 5d");
     s.command("huntroll 2");
     s.player().send(STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI{});
