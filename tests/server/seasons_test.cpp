@@ -190,6 +190,15 @@ void walkToAGame(Seasons& s) {    // of rock, paper, scissors
     s.command("huntroll 5");
     s.player().send(STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI{});
 }
+void walkRound(Seasons& s) {    // which brings him another game, anywhere on the board
+    open<753033>(s);
+    s.command("give 118 9");
+    for (int roll = 0; roll < 4; ++roll) {
+        s.command("huntroll 6");
+        s.player().send(STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI{});
+        s.player().send(STRUCT_NC_ACTIVITY_TREASUREHUNT_TAKE_CELL{});
+    }
+}
 
 // On the first day of two, in whose tasks he gets far enough.
 void beLivelyAfterReturn(Seasons& s) {
@@ -266,6 +275,7 @@ const Payday paydays[] = {
     {.name = "HeroCall", .when = "tomorrow", .letter = "^Hero Call", .earn = callHeroes, .letters = 3},
     {.name = "Oracle", .when = "tomorrow", .letter = "^The Oracle", .earn = dealForOracle, .account = "veteran"},
     {.name = "TreasureHunt", .when = "tomorrow", .letter = "^Treasure Hunt", .earn = walkToAGame, .account = "veteran"},
+    {.name = "RoundOfTheHunt", .when = "tomorrow", .letter = "^Treasure Hunt", .earn = walkRound, .account = "veteran"},
     {.name = "Balloons", .when = "tomorrow", .letter = "^Balloons", .earn = shootBalloons},
     {.name = "MoneyHome", .when = "tomorrow", .letter = "^Money", .earn = spendIngots<754048>},
     {.name = "Envelopes", .when = "tomorrow", .letter = "^Unopened envelopes", .earn = openEnvelopes, .account = "veteran"},
