@@ -92,6 +92,7 @@ TEST_F(ConsumeTip, CallsBackOnceOnOkAndNeverOnCancel) {
     EXPECT_EQ(confirmed, 0);
 
     ask({.kind = inspire, .amount = 10});
+    play::wait(0.2f);    // until it takes taps
     const Point ok = play::find("OKButton").convertToWorldSpaceAR({});
     stage::touches().tap(0, ok);
     stage::touches().tap(0, ok);

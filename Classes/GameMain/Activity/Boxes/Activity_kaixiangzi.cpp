@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -137,6 +138,7 @@ void GameMainScene::enterKaixiangziChoose(OPEN_BOX_TYPE kind) {
     if (auto* s = pop<Activity_kaixiangzi_Choose>(1, 70)) {
         s->showByType(kind);
         s->setVisible(true);
+        skipSecondTap(*s);    // "Ten" lies on the gold box
     }
 }
 
@@ -194,6 +196,7 @@ void Activity_kaixiangzi_effect::show(const STRUCT_NCS_ROLE_OPEN_BOX_RESPONSE& r
     constexpr int openingBox = 305;
     constexpr const char* bursts[] = {"fengxiang", "leixiang", "huoxiang"};
     last_ = r;
+    skipSecondTap(*this);    // "Again" stays where it is
     const bool alone = r.count == 1;
     single->setVisible(alone);
     many->setVisible(!alone);

@@ -19,6 +19,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/RecruitRules.h"
@@ -121,6 +122,7 @@ void GameMainScene::enterXianShiShenJiang(const State& state) {
     if (auto* s = page<Activity_xssjDetail>()) {
         s->initData(state);
         uncover(*s, Page::TimeHero);
+        skipSecondTap(*s);
     }
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
@@ -67,7 +68,10 @@ private:
 SCREEN(Activity_FindTreasureBuy)
 
 void GameMainScene::enterActivityFindTreasureBuy(int tierId, int maxCount, int unitPrice) {
-    if (auto* s = showLocked<Activity_FindTreasureBuy>(1)) s->setData(tierId, maxCount, unitPrice);
+    if (auto* s = showLocked<Activity_FindTreasureBuy>(1)) {
+        s->setData(tierId, maxCount, unitPrice);
+        skipSecondTap(*s);
+    }
 }
 
 void Activity_FindTreasureBuy::setData(int tierId, int maxCount, int unitPrice) {

@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/ExplorationRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -103,6 +104,7 @@ void GameMainScene::enterFindChooseLayer() {
 // ---- How it draws itself
 
 void FindChooseLayer::setData() {
+    skipSecondTap(*this);    // "Double" may lie where he came from
     exploration::forgetLostHeroes();
     svContent->clearItem();
     for (const auto [id, row] : ExploreTableData::dataMap) {

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/WeaponRules.h"
@@ -68,6 +69,7 @@ protected:
         m_bPopAction = false;
         setOperatorState();
     }
+    void onClose() override { skipSecondTap(mainScene()); }    // "Back" lies on the smithy's "Open one"
     void begin(int boxes, const std::vector<RewardItem>&);
     virtual void boxOpened() {}
     virtual void allPresented() = 0;
@@ -171,6 +173,7 @@ void EquipRecycle_SW1::boxOpened() {
 }
 
 void EquipRecycle_SW1::allPresented() {
+    skipSecondTap(*this);
     NodeBtn->setVisible(true);
     showTitle();
 }

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -62,6 +63,7 @@ static void open(const Offer& offer) {
     if (auto* s = mainScene().pop<PvpPeakExchangeBuy>(1, 127)) {
         s->setData(offer);
         s->setVisible(true);
+        skipSecondTap(*s);
     }
 }
 

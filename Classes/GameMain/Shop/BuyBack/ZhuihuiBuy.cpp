@@ -4,6 +4,7 @@
 #include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/MallTables.h"
 
@@ -36,6 +37,7 @@ void GameMainScene::enterZhuihuiBuy(int kindId) {
     if (auto* s = pop<ZhuihuiBuy>(1)) {
         s->setData(*row);
         s->setVisible(true);
+        skipSecondTap(*s);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -98,6 +99,7 @@ void MallBuy::show(const MallOffer& offer, const ItemTableData& item, int count)
     cost_diamond->setVisible(offer.currency() == mall::Ingots);
     refresh();
     setVisible(true);
+    skipSecondTap(*this);
 }
 
 void MallBuy::refresh() {
@@ -178,6 +180,7 @@ void MallBuyBox::show(const MallTableData& row, const ItemTableData& item) {
                                  [](BagGiftOpenInfoCCB& cell, const RewardItem& reward) { cell.setData(reward, true); },
                                  {.flow = Flow::Grid, .gap = 15, .columns = 4, .columnGap = 6});
     setVisible(true);
+    skipSecondTap(*this);
 }
 
 void MallBuyBox::QueDing() {

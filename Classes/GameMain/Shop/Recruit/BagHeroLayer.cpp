@@ -13,6 +13,7 @@
 #include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/Building.h"
@@ -113,6 +114,7 @@ void BagHeroLayer::loaded() {
 }
 
 void BagHeroLayer::Show() {
+    skipSecondTap(*this);
     sendGetTenCount();
     role<RoleRecruit>().kind = !holdsTen(purpleToken) && holdsTen(greenToken) ? Green : Purple;
     tappedGreen_ = false;

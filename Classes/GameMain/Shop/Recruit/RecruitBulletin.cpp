@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -220,6 +221,7 @@ void DrawResult::showGround() {
 }
 
 void DrawResult::onClose() {
+    skipSecondTap(mainScene());    // "Back" lies on the tavern's "Recruit one"
     calls::showChatStrip(true);
     if (!eventDraw_) broadcast(drawResultClosed);
 }
@@ -284,6 +286,7 @@ void RecruitBulletin::showcaseClosed() {
 }
 
 void RecruitBulletin::showButtons() {
+    skipSecondTap(*this);
     NodeHero->setPosition({});
     NodeBtn->setVisible(true);
     showGround();

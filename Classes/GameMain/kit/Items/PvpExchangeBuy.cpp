@@ -10,6 +10,7 @@
 #include "Classes/GameMain/scene/messages/kit.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/ShopRules.h"
@@ -87,6 +88,7 @@ void PvpExchangeBuy::show(Offer offer) {
     currency->setVisible(coin && currency->initWithFile(coin->icon));
     refresh();
     setVisible(true);
+    skipSecondTap(*this);
 }
 
 void PvpExchangeBuy::refresh() {

@@ -1,0 +1,90 @@
+// The second of two quick taps meets what has come up under the finger. It spends nothing there.
+#include "protocol/exploration.h"
+#include "protocol/role.h"
+#include "stage/Touch.h"
+#include "tests/Owning.h"
+#include "tests/Shop/DrawShow.h"
+
+namespace {
+
+class SecondTap : public Owning {
+protected:
+    // The reply to the first one is there by then.
+    static void tapTwice(const char* name) {
+        const stage::Node& button = play::find(name);
+        const stage::Size size = button.getContentSize();
+        const stage::Point middle = button.convertToWorldSpace({size.width / 2, size.height / 2});
+        const float usual = std::exchange(play::rest, 0.3f);
+        tap(name);
+        play::rest = usual;
+        stage::touches().tap(0, middle);
+        play::wait(1);
+    }
+};
+
+}    // namespace
+
+TEST_F(SecondTap, DrawsNoHeroes) {
+    constexpr int purpleToken = 133;
+    order("level 60");
+    mainScene().request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{3, 1});    // he has seen the offer of the card
+    own(purpleToken, 100);
+    mainScene().enterFightHeroReplace(0, 0, 0);
+    play::wait(1);
+    tapTwice("ChangeHeroLayer.toZhaoxianClick");
+    ASSERT_TRUE(shown("BagHeroLayer"));
+    EXPECT_EQ(held(purpleToken), 100);
+
+    tap("ZiKaTenBtn");
+    tap("BtnJump");
+    watchDraw();
+    tapTwice("RecruitBulletin10.OK");
+    EXPECT_EQ(held(purpleToken), 90);
+
+    tap("ZiKaOneBtn");
+    watchDraw();
+    tapTwice("continueC");
+    EXPECT_EQ(held(purpleToken), 88);
+}
+
+TEST_F(SecondTap, OpensNoBoxes) {
+    setValue(RV_YUANBAO, 5000);
+    mainScene().enterEquipRecycle(true, 0, 0);
+    play::wait(1);
+    tapTwice("jinBtnClick");
+    EXPECT_EQ(value(RV_YUANBAO), 5000);
+    tap("ten");
+    play::wait(2);
+    const int left = value(RV_YUANBAO);
+    tapTwice("retrycallback");
+    EXPECT_EQ(value(RV_YUANBAO), left - 1600);
+}
+
+TEST_F(SecondTap, DoublesNoFinds) {
+    constexpr int guanYu = 25002;
+    for (const char* seen : {"FindChooseLayerIntrPic", "FindChooseLayerIntrPic2"}) userDefaults().setBool(seen, true);
+    order("level 60");
+    order("won 6 4");
+    own(guanYu);
+    mainScene().request(STRUCT_NCS_ROLE_EXPOLRE_START{1, {guanYu}}, {.wait = true});
+    order("skip 1h");
+    setValue(RV_YUANBAO, 5000);
+    mainScene().enterPveLayer(false);
+    play::wait(3);
+    tap("Activity_shouchong.close_btn");
+    play::wait(1);
+    tapTwice("FindBtn");
+    EXPECT_TRUE(shown("FindChooseLayer"));
+    EXPECT_EQ(value(RV_YUANBAO), 5000);
+}
+
+TEST_F(SecondTap, AnswersNoQuestion) {
+    constexpr int artOfWar = 749101;
+    order(format("give %d 3", artOfWar));
+    const size_t books = Role::self()->bag.bagBooks.size();
+    mainScene().enterGoldPalaceXishouLayer(0);
+    play::wait(1);
+    tapTwice("ProfessionalBook_Xishou.ok");
+    EXPECT_TRUE(shown("CommonConsumeTip.OKButton"));
+    EXPECT_EQ(Role::self()->bag.bagBooks.size(), books);
+}
