@@ -129,6 +129,17 @@ TEST_F(Bag, LeadsBackToWhereHeHasLookedAtAHero) {
     EXPECT_EQ(cells(), all) << "opened anew it lists all";
 }
 
+TEST_F(Bag, LeadsBackToItsPiecesFromWhereOneIsFound) {
+    constexpr int soldInTheMarket = 50180;
+    setValue(RV_LEVEL, 100);
+    tapAlone(Pieces, soldInTheMarket);
+    tap("qianwangBtn");
+    play::wait(1);
+    tap("ShopLayer.closeBtn");
+    play::wait(1);
+    EXPECT_TRUE(shown("NodeComposeBtn"));
+}
+
 TEST_F(Bag, MarksWhatWaits) {
     open(Heroes);
     own(bun.itemId, 3);

@@ -72,7 +72,7 @@ void BagCellCCB::setBaoWuInfo(const Item& item) {
 // ---- Where a tap leads
 
 void BagCellCCB::GiftIcon() {
-    constexpr int composeButtons = 0, variantButtons = 1, variantPieceButtons = 2, fromBag = 2;
+    constexpr int composeButtons = 0, variantButtons = 1, variantPieceButtons = 2, fromBag = 2, fromPieces = 3;
     Item* item = Role::self()->bag.getByUUID(uuid_);
     if (!item) return;
     GameMainScene& scene = mainScene();
@@ -96,7 +96,7 @@ void BagCellCCB::GiftIcon() {
         case OfPiece:
             if (item->itemRow->type == ItemType::VariantPiece) scene.enterItemInfoNewPop(item, variantPieceButtons);
             else if (static_cast<const ItemPiece&>(*item).isEnough()) scene.enterItemInfoNewPop(item, composeButtons);
-            else scene.enterPropsGetDetails(itemId, fromBag);
+            else scene.enterPropsGetDetails(itemId, fromPieces);
             break;
     }
 }

@@ -190,7 +190,7 @@ EliteAttempts eliteAttemptsAt(const ItemSource& source) {
 }
 
 void goTo(const ItemSource& source) {
-    constexpr int fromHeroGrowth = 1, fromBag = 2;
+    constexpr int fromHeroGrowth = 1, fromBag = 2, fromPieces = 3;
     const SourceKind* kind = kindOf(source);
     if (!kind) return;
     const bool open = admits(*kind, source, kind->telling != SourceKind::Never);
@@ -204,6 +204,7 @@ void goTo(const ItemSource& source) {
     if (open) kind->go(mainScene(), source);
     if (from == fromHeroGrowth) screens.returnTarget = ToHeroGrowth;
     if (from == fromBag) screens.returnTarget = ToBag;
+    if (from == fromPieces) screens.returnTarget = ToPieces;
 }
 
 // ---- The way back
@@ -223,6 +224,7 @@ void GameMainScene::returnEnterLayer(int target) {
     if (target == ToRecruitment && functionOpen(Building::Recruitment)) enterZhaoxianLayer(2);
     if (target == ToHeroGrowth && !lineup.empty()) enterFightHeroUPAll(hero ? hero : lineup.front()->info.uuid);
     if (target == ToBag && functionOpen(Building::Bag)) selectBag(2, true);
+    if (target == ToPieces && functionOpen(Building::Bag)) selectBag(4, true);
     if (target == ToChampionship && functionOpen(Building::Championship)) enterPvpTopBattleLayerReq();
     if (target == ToPeak) returnToPeak(*this);
 }

@@ -10,7 +10,7 @@ struct ItemSource {
 };
 
 // Values of RoleScreens::returnTarget.
-enum WayBack { ToRecruitment = 4, ToHeroGrowth, ToBag, ToChampionship = 20, ToPeak };
+enum WayBack { ToRecruitment = 4, ToHeroGrowth, ToBag, ToPieces, ToChampionship = 20, ToPeak };
 
 bool isOpen(const ItemSource&);
 void goTo(const ItemSource&);    // and "main page" leads back once to the screen that asked for the item's sources
