@@ -1,6 +1,8 @@
 #include "base/Utf8.h"
 
 #include <iconv.h>
+#include <locale.h>
+#include <wctype.h>
 
 char32_t takeCharacter(std::string_view& text) {
     if (text.empty()) return 0;
@@ -57,11 +59,25 @@ std::string_view utf8_trim(std::string_view text, size_t most) {
     return firstCharacters(text.substr(0, text.find_last_not_of(blanks) + 1), most);
 }
 
+// In any language, unless it takes more or fewer bytes: what is found is as long as what was sought.
+static char32_t capitalOf(char32_t letter) {
+    static const locale_t languages = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    const auto capital = languages ? char32_t(towupper_l(wint_t(letter), languages)) : letter;
+    const auto bytes = [](char32_t c) { return c < 0x80 ? 1 : c < 0x800 ? 2 : 3; };
+    return bytes(capital) == bytes(letter) ? capital : letter;
+}
+
+static bool beginsIgnoringCapitals(std::string_view text, std::string_view part) {
+    while (!part.empty())
+        if (text.empty() || capitalOf(takeCharacter(text)) != capitalOf(takeCharacter(part))) return false;
+    return true;
+}
+
 size_t findIgnoringCapitals(std::string_view text, std::string_view part) {
-    const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; };
-    const auto same = [=](char x, char y) { return small(x) == small(y); };
-    const auto found = std::search(text.begin(), text.end(), part.begin(), part.end(), same);
-    return found == text.end() && !part.empty() ? text.npos : size_t(found - text.begin());
+    for (std::string_view rest = text;; takeCharacter(rest)) {
+        if (beginsIgnoringCapitals(rest, part)) return text.size() - rest.size();
+        if (rest.empty()) return text.npos;
+    }
 }
 
 std::string toGbk(std::string_view text) {

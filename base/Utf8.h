@@ -13,7 +13,7 @@ std::string_view withoutLastCharacter(std::string_view text);
 // What somebody typed: without blanks around it, without what follows a broken character, and not longer than `most`.
 std::string_view utf8_trim(std::string_view text, size_t most = std::string_view::npos);
 
-// Where it has this part, whichever plain letters are capitals; npos: nowhere.
+// Where it has this part, whichever letters are capitals; npos: nowhere.
 size_t findIgnoringCapitals(std::string_view text, std::string_view part);
 
 std::string toGbk(std::string_view text);    // for channels and logs that know no other code page; ? for what it lacks

@@ -51,6 +51,9 @@ TEST(Utf8, EveryByteBelongsToSomeCharacter) {
     EXPECT_EQ(findIgnoringCapitals("Azure Dragon", "dRAG"), 6u);
     EXPECT_EQ(findIgnoringCapitals("Azure", "azures"), std::string_view::npos);
     EXPECT_EQ(findIgnoringCapitals("", ""), 0u);
+    EXPECT_EQ(findIgnoringCapitals("龍 Éva", "éVA"), 4u);
+    EXPECT_EQ(findIgnoringCapitals("Артём", "АРТЁМ"), 0u);
+    EXPECT_EQ(findIgnoringCapitals("Ύψιλος", "ύΨΙΛΟΣ"), 0u);
     EXPECT_EQ(withoutLastCharacter("a\u66f9"), "a");
     EXPECT_EQ(withoutLastCharacter(""), "");
 }
