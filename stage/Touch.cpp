@@ -3,7 +3,9 @@
 #include "stage/Director.h"
 #include "stage/EditBox.h"
 #include "stage/Layer.h"
+#include "stage/Menu.h"
 #include "stage/ScrollView.h"
+#include "stage/scrolling.h"
 
 #include "base/Lookup.h"
 
@@ -121,6 +123,11 @@ std::vector<Weak<Node>> inOrderOfAsking(TouchState& s) {
     return list;
 }
 
+TouchState& touchState() {
+    static auto& state = *new TouchState;
+    return state;
+}
+
 }    // namespace
 
 TouchDispatcher& touches() {
@@ -128,10 +135,7 @@ TouchDispatcher& touches() {
     return one;
 }
 
-TouchState& TouchDispatcher::state() const {
-    static auto& state = *new TouchState;
-    return state;
-}
+TouchState& TouchDispatcher::state() const { return touchState(); }
 
 void TouchDispatcher::add(Node* handler, int priority, bool swallows) {
     if (!handler || !dynamic_cast<TouchHandler*>(handler)) return;
@@ -255,6 +259,28 @@ std::vector<Node*> TouchDispatcher::claimers(int id) const {
 void TouchDispatcher::reset() {
     state() = {};
     locks() = {};
+}
+
+// ---- Without a finger
+
+// Menus take no more than their buttons, and other layers no more than their size; a mask without one takes all.
+static bool liesOver(const Node& node, Point world) {
+    return !dynamic_cast<const Menu*>(&node) && (node.getContentSize().width <= 0 || node.isUnder(world));
+}
+
+ScrollView* listUnder(Point world) {
+    TouchState& s = touchState();
+    if (!s.touches.empty()) return nullptr;    // a finger moves things already
+    for (const Weak<Node>& asked : inOrderOfAsking(s)) {
+        Node* node = asked.get();
+        if (!node->isShown() || !mayHear(node) || isCutOff(node, world)) continue;
+        if (auto* list = dynamic_cast<ScrollView*>(node)) {
+            if (list->getDirection() != ScrollView::Horizontal && list->viewRect().contains(world)) return list;
+        } else if (s.find(node)->swallows && liesOver(*node, world)) {
+            return nullptr;
+        }
+    }
+    return nullptr;
 }
 
 // ---- Locks

@@ -7,6 +7,7 @@
 #include "stage/Preloader.h"
 #include "stage/Texture.h"
 #include "stage/Touch.h"
+#include "stage/scrolling.h"
 
 #include "base/Machine.h"
 
@@ -78,6 +79,7 @@ private:
             case SDL_MOUSEBUTTONUP:
                 if (isFinger(e.button)) touches().ended(0, point(e.button.x, e.button.y));
                 break;
+            case SDL_MOUSEWHEEL: turnWheel(point(e.wheel.mouseX, e.wheel.mouseY), e.wheel.preciseY); break;
             case SDL_FINGERDOWN: touches().began(numberOf(e.tfinger.fingerId), finger()); break;
             case SDL_FINGERMOTION: touches().moved(numberOf(e.tfinger.fingerId), finger()); break;
             case SDL_FINGERUP:

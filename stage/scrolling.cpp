@@ -37,4 +37,21 @@ bool scrollIntoView(const Node& node, float room) {
     return moved;
 }
 
+void turnWheel(Point world, float notches) {
+    constexpr float notch = 90;
+    static float turned = 0;    // a touchpad tells less at a time than what counts as a drag
+    turned -= notches * notch;
+    if (std::abs(turned) < tapLimit) return;
+    const float way = std::exchange(turned, 0.f);
+    const Ref<ScrollView> list(listUnder(world));
+    if (!list) return;
+    const Rect view = list->viewRect();
+    const Point half{view.size.width / 2, view.size.height / 2}, middle = view.origin + half;
+    Touch touch{0, middle, middle, middle};
+    if (!list->ccTouchBegan(touch)) return;
+    touch.location.y += std::clamp(way, 1 - half.y, half.y - 1);    // outside the view it wouldn't follow
+    list->ccTouchMoved(touch);
+    list->ccTouchCancelled(touch);
+}
+
 }    // namespace stage

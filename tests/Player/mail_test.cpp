@@ -1,10 +1,12 @@
 // The mailbox, as a player uses it.
 #include "Classes/GameMain/Player/Mail/mail.h"
+#include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/bag.h"
 #include "server/mail.h"
 #include "stage/ScrollView.h"
+#include "stage/scrolling.h"
 #include "tests/Looks.h"
 #include "tests/Signs.h"
 
@@ -70,6 +72,27 @@ TEST_F(Mail, IsReadFromItsFirstLine) {
     play::tap({20, 20});
     play::wait(0.5f);
     EXPECT_FALSE(shown("EmailOpenLayer"));
+}
+
+TEST_F(Mail, IsScrolledByTheMousesWheelUntilSomethingLiesOverTheList) {
+    for (int i = 0; i < 20; ++i) arrives("News");
+    auto& list = dynamic_cast<stage::ScrollView&>(play::find("RewardLayer.ScrollView"));
+    const auto turn = [&] {
+        const stage::Rect view = list.viewRect();
+        const float before = list.getContentOffset().y;
+        stage::turnWheel(view.origin + Point{view.size.width / 2, 50}, -1);
+        return list.getContentOffset().y - before;
+    };
+    EXPECT_GT(turn(), 0);
+    open("News");
+    EXPECT_EQ(turn(), 0);
+    play::tap({20, 20});
+    play::wait(0.5f);
+    EXPECT_GT(turn(), 0);
+    showIntroduction("newHandUI/instruction/intrPic_bookLove1.png");
+    play::wait(0.5f);
+    EXPECT_EQ(turn(), 0);
+    EXPECT_TRUE(shown("GuideImgLayer"));
 }
 
 TEST_F(Mail, IsKeptByTheServer) {

@@ -1,3 +1,5 @@
+#include "stage/ScrollView.h"
+#include "stage/scrolling.h"
 #include "tests/stage/Stage.h"
 
 using namespace stage;
@@ -56,6 +58,39 @@ TEST_F(Stage, TouchesGoByPriorityThenByWhatLiesOnTop) {
     low->onBegan = [](Finger* f) { f->removeFromParent(); };
     EXPECT_EQ(tapLog(), "aax");    // who claims always hears an end
     EXPECT_EQ(tapLog(), "");
+}
+
+TEST_F(Stage, TheWheelMovesTheListOnTopAndTellsNobodyElse) {
+    auto* list = ScrollView::create({200, 200});
+    list->setContentSize({200, 2000});
+    list->toTop();
+    scene->addChild(list);
+    const auto turn = [&](float notches = -1) {
+        const float before = list->getContentOffset().y;
+        turnWheel({100, 100}, notches);
+        return list->getContentOffset().y - before;
+    };
+    finger(scene.get(), 'p', 0, true, true, -1);    // its page
+    EXPECT_EQ(turn(), 90);
+    EXPECT_EQ(turn(5), -90);
+    EXPECT_EQ(turn(-0.1f) + turn(-0.1f), 18) << "a touchpad moves it by less at a time";
+
+    Finger* other = finger(scene.get(), 'd', -10, true, true);
+    Finger::log().clear();
+    EXPECT_EQ(turn(), 0) << "a dialog";
+    other->setContentSize({});
+    EXPECT_EQ(turn(), 0) << "a mask";
+    other->setContentSize({50, 50});
+    EXPECT_EQ(turn(), 90) << "something in the corner";
+    other->setVisible(false);
+    touches().began(0, {150, 150});
+    Finger::log().clear();
+    EXPECT_EQ(turn(), 0) << "a finger draws it";
+    touches().cancelAll();
+    const TouchLock lock(scene.get());
+    Finger::log().clear();
+    EXPECT_EQ(turn(), 0) << "all touches are locked";
+    EXPECT_EQ(Finger::log(), "");
 }
 
 TEST_F(Stage, LocksHaveAnOwnerAndEnd) {
