@@ -45,6 +45,7 @@ public:
             if (!window_)
                 std::fputs("There is no display: the game plays on without a window. Ctrl+C ends it, and so does --frames N.\n",
                            stderr);
+            else if (const auto seal = stage::Image::load("UI/Login/seal.png")) window_->setIcon(*seal);
         }
         stage::setView(window_.get());
         // A script has a clock of its own, and each of its frames waits for the server. A player sees real time.

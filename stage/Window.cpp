@@ -38,6 +38,14 @@ public:
         SDL_RenderPresent(device_.renderer());
     }
 
+    void setIcon(const Image& picture) override {
+        auto* bytes = const_cast<uint8_t*>(picture.pixels.data());    // only read
+        SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(bytes, picture.width, picture.height, 32, picture.width * 4,
+                                                                  SDL_PIXELFORMAT_RGBA32);
+        SDL_SetWindowIcon(window_.get(), surface);
+        SDL_FreeSurface(surface);
+    }
+
     bool handleEvents(Application& game) override {
         SDL_Event event;
         bool open = true;

@@ -15,6 +15,7 @@ struct Image;
 class Window : public View {
 public:
     static std::unique_ptr<Window> open(const std::string& title, int width, int height);    // null without a display
+    virtual void setIcon(const Image&) = 0;
     virtual bool handleEvents(Application&) = 0;    // hands touches, keys and texts on; false once it was closed
 };
 
