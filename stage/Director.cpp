@@ -10,6 +10,7 @@
 #include "base/UserDefaults.h"
 
 #include <algorithm>
+#include <cmath>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -108,15 +109,27 @@ void switchScene() {
     if (!fades && next->isOnStage()) next->onEnterTransitionDidFinish();
 }
 
+// The window may have any shape: where the picture ends, mirrored copies of it go on.
 void drawBackground(Canvas& canvas) {
     Show& s = show();
     if (s.background.empty()) return;
     if (!s.backgroundSprite) {
         s.backgroundSprite = Sprite::create(s.background);
         if (!s.backgroundSprite) return s.background.clear();
-        s.backgroundSprite->setPosition(s.design.width / 2, s.design.height / 2);
     }
-    s.backgroundSprite->visit(canvas);
+    Sprite& picture = *s.backgroundSprite;
+    const Size size = picture.getContentSize();
+    const float scale = director().viewScale();
+    const int aside = int(std::ceil((s.frame.width / scale / size.width - 1) / 2)),
+              above = int(std::ceil((s.frame.height / scale / size.height - 1) / 2));
+    for (int x = -aside; x <= aside; ++x) {
+        for (int y = -above; y <= above; ++y) {
+            picture.setFlipX(x % 2 != 0);
+            picture.setFlipY(y % 2 != 0);
+            picture.setPosition(s.design.width / 2 + float(x) * size.width, s.design.height / 2 + float(y) * size.height);
+            picture.visit(canvas);
+        }
+    }
 }
 
 void draw(const Ref<Node> last) {
