@@ -95,7 +95,9 @@ private:
                 std::ranges::replace(fingers_, e.tfinger.fingerId, nobody);
                 break;
             case SDL_KEYDOWN: pressed(e.key.keysym); break;
-            case SDL_TEXTINPUT: keyboard().type(e.text.text); break;
+            case SDL_TEXTINPUT:
+                if (!(SDL_GetModState() & KMOD_CTRL)) keyboard().type(e.text.text);
+                break;
             case SDL_TEXTEDITING: keyboard().compose(e.edit.text); break;
             case SDL_WINDOWEVENT: changed(e.window.event, game); break;
         }
@@ -122,14 +124,14 @@ private:
             case SDLK_BACKSPACE: return keyboard().backspace();
             case SDLK_RETURN:
             case SDLK_KP_ENTER: return keyboard().enter();
-            case SDLK_a:
-                if (key.mod & KMOD_CTRL) keyboard().selectAll();
-                return;
-            case SDLK_v:
-                if (!(key.mod & KMOD_CTRL)) return;
-                const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
-                if (text) keyboard().type(text.get());
         }
+        if (!(key.mod & KMOD_CTRL)) return;
+        // Where a key has no Latin letter, as on a Russian keyboard, its place tells.
+        const int letter = key.sym < 128 ? key.sym - SDLK_a : int(key.scancode) - SDL_SCANCODE_A;
+        if (letter == 0) keyboard().selectAll();
+        if (letter != SDLK_v - SDLK_a) return;
+        const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+        if (text) keyboard().type(text.get());
     }
 
     void changed(int what, Application& game) {

@@ -24,17 +24,26 @@ struct Keys : Layer {
     int backs = 0;
 };
 
-void click(int x, int y) {
-    for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
-        SDL_Event e{};
-        e.button = {type, 0, 0, 0, SDL_BUTTON_LEFT, 0, 1, 0, x, y};
-        SDL_PushEvent(&e);
-    }
+void mouse(SDL_EventType type, int x, int y) {
+    SDL_Event e{};
+    e.button = {type, 0, 0, 0, SDL_BUTTON_LEFT, 0, 1, 0, x, y};
+    SDL_PushEvent(&e);
 }
-void press(SDL_Keycode key, int with = KMOD_NONE) {
+void click(int x, int y) {
+    mouse(SDL_MOUSEBUTTONDOWN, x, y);
+    mouse(SDL_MOUSEBUTTONUP, x, y);
+}
+void happens(SDL_WindowEventID what) {
+    SDL_Event e{};
+    e.window.type = SDL_WINDOWEVENT;
+    e.window.event = what;
+    SDL_PushEvent(&e);
+}
+void press(SDL_Keycode key, int with = KMOD_NONE, SDL_Scancode place = SDL_SCANCODE_UNKNOWN) {
     SDL_Event e{};
     e.key.type = SDL_KEYDOWN;
     e.key.keysym.sym = key;
+    e.key.keysym.scancode = place;
     e.key.keysym.mod = Uint16(with);
     SDL_PushEvent(&e);
 }
@@ -63,8 +72,11 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     text.text.type = SDL_TEXTINPUT;
     std::strcpy(text.text.text, "赵云");
     SDL_PushEvent(&text);
-    press(SDLK_a, KMOD_LCTRL);
-    SDL_PushEvent(&text);    // takes the place of the first
+    constexpr int russianF = 0x444;    // stands where others have the A
+    for (const int a : {int(SDLK_a), russianF}) {
+        press(a, KMOD_LCTRL, SDL_SCANCODE_A);
+        SDL_PushEvent(&text);    // takes the place of what is there
+    }
     press(SDLK_BACKSPACE);
     press(SDLK_ESCAPE);    // closes the keyboard first
     window->handleEvents(game);
@@ -78,12 +90,8 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     EXPECT_FALSE(keyboard().isOpen());
 
     for (const auto what :
-         {SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
-        SDL_Event e{};
-        e.window.type = SDL_WINDOWEVENT;
-        e.window.event = what;
-        SDL_PushEvent(&e);
-    }
+         {SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED})
+        happens(what);
     SDL_Event quit{};
     quit.type = SDL_QUIT;
     SDL_PushEvent(&quit);
