@@ -136,6 +136,7 @@ private:
 
     void changed(int what, Application& game) {
         if (what == SDL_WINDOWEVENT_SIZE_CHANGED) resized();
+        if (what == SDL_WINDOWEVENT_FOCUS_LOST) touches().cancelAll();    // nobody may tell when the button is up again
         // A window that is only made smaller is "restored", too.
         const bool goes = what == SDL_WINDOWEVENT_MINIMIZED,
                    comes = what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_MAXIMIZED;

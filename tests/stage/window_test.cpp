@@ -65,6 +65,11 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     auto* keys = add<Keys>();
     keys->setKeypadEnabled(true);
 
+    mouse(SDL_MOUSEBUTTONDOWN, 340 + 300, 18);
+    happens(SDL_WINDOWEVENT_FOCUS_LOST);    // and the button goes up over another window
+    mouse(SDL_MOUSEBUTTONUP, 340 + 300, 18);
+    window->handleEvents(game);
+    EXPECT_FALSE(keyboard().isOpen());
     click(340 + 300, 18);
     EXPECT_TRUE(window->handleEvents(game));
     EXPECT_TRUE(keyboard().isOpen());
