@@ -68,6 +68,14 @@ TEST_F(Buttons, OfAnExemptDialogWorkWhenAllIsLocked) {
     EXPECT_EQ(button.tap(), 1);
 }
 
+TEST_F(Buttons, AreNotPressedByAFingerThatSlidesOff) {
+    touches().began(0, {100, 100});
+    touches().moved(0, {100, 200});
+    EXPECT_FALSE(button.item->isSelected());
+    touches().ended(0, {100, 200});
+    EXPECT_EQ(button.taps, 0);
+}
+
 TEST_F(Buttons, SwitchedOffUnderTheFingerTakeLaterTaps) {
     touches().began(0, {100, 100});
     EXPECT_TRUE(button.item->isSelected());
