@@ -87,7 +87,8 @@ TEST_F(Jewels, FourMakeABetterOne) {
     play::wait(0.5f);
     EXPECT_EQ(held(ruby), 5);
     EXPECT_EQ(held(betterRuby), 4);
-    press("ItemIcon", 4);    // there is one only
+    press("comBtn");
+    EXPECT_EQ(held(ruby), 1) << "the same ones were picked again";
     EXPECT_FALSE(dynamic_cast<stage::MenuItem&>(play::find("comBtn")).isEnabled());
 }
 

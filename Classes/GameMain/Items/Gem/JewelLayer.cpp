@@ -254,9 +254,12 @@ void JewelInsert::openChooser() {
 // ---- Making a better one
 
 void JewelCom::refresh() {
-    picked_ = {};
-    ItemIconList->setData(freeJewels());
-    showPicked();
+    const int64_t last = std::exchange(picked_, {}).uuid;
+    const std::vector<ROLE_ITEM_INFO> jewels = freeJewels();
+    ItemIconList->setData(jewels);
+    const auto again = std::ranges::find(jewels, last, &ROLE_ITEM_INFO::uuid);
+    if (again != jewels.end()) pick(*again);
+    else showPicked();
 }
 
 void JewelCom::pick(const ROLE_ITEM_INFO& jewel) {
@@ -290,7 +293,7 @@ void JewelCom::showPicked() {
     initItemIconWithID(*previewSprite, next->id);
 }
 
-// Nothing answers but the changed jewels, from which he picks anew.
+// Nothing answers but the changed jewels.
 void JewelCom::combine() {
     comBtn->setEnabled(false);
     if (picked_.uuid && picked_.count >= needed) request(STRUCT_NC_ROLE_JEWEL_COM{picked_.uuid});
