@@ -386,8 +386,11 @@ TEST_F(CityWarServer, NobodyWaitsForAttackersWhoHaveStayedAtHome) {
     order("phase citywar signup");
     leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{ownTown});
     order("phase citywar battle");
-    passTo(citywar::Reckoning);
-    leader.happen([](server::Player&, server::Answer& a) { EXPECT_EQ(warCities(a.world).at(ownTown).result, server::Held); });
+    restart(120);    // he has gone meanwhile
+    line("veteran").happen([](server::Player& p, server::Answer& a) {
+        EXPECT_EQ(warCities(a.world).at(ownTown).result, server::Held);
+        EXPECT_EQ(server::mailsOf(p).back().sender, "The war office") << server::mailsOf(p).back().title;
+    });
 }
 
 TEST_F(CityWarServer, WhoFallsEatsNothingInTheRoundThatHeMisses) {

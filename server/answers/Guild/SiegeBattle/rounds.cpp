@@ -49,16 +49,17 @@ static void pay(Player& p, int32_t cityId, bool won, Answer& a) {
     addToStock(p, citywar::RankExperience, pay.experience, a);
 }
 
+static void write(Player& p, const std::string& title, int32_t cityId, const std::string& content, Answer& a) {
+    const auto* city = CityFightCityTableData::getById(cityId);
+    deliver(p, {.title = title + (city ? city->name : ""), .content = content, .sender = "The war office"}, a);
+}
+
 // The guild that wanted the city has dissolved since. Whoever stands ready has won it, though nobody comes.
 static void payInVain(int32_t cityId, Answer& a) {
-    const auto* city = CityFightCityTableData::getById(cityId);
     for (Player* p : signedUpPlayers(cityId, a.world)) {
         pay(*p, cityId, true, a);
-        deliver(*p,
-                {.title = "Nobody came to " + (city ? city->name : ""),
-                 .content = "The guild that wanted the city exists no more. You stood ready, and are paid as after a victory.",
-                 .sender = "The war office"},
-                a);
+        write(*p, "Nobody came to ", cityId,
+              "The guild that wanted the city exists no more. You stood ready, and are paid as after a victory.", a);
         a.to(*p).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT{cityId, true});
     }
     cityToChange(cityId, a).signedUp.clear();    // they may leave, or watch their guild's other battle
@@ -275,6 +276,11 @@ static void decide(int32_t cityId, Answer& a) {
         const bool won = defends == (siege.outcome == CityHeld), fought = siege.troops.contains(p->id);
         if (fought) pay(*p, cityId, won, a);
         if (fought && won) earn(*p, defends ? Title::IronWall : Title::RiverWarden, a);
+        if (fought && !a.world.isOnline(*p))
+            write(
+                *p, won ? "Victory at " : "Defeat at ", cityId,
+                "The battle is over, and your troop fought in it without you. Our reports say how, and what it has brought you.",
+                a);
         a.to(*p).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT{cityId, won});
     }
 }
