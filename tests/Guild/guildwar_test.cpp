@@ -302,8 +302,10 @@ TEST_F(WarServer, WhoseOpponentDissolvesMeetsAnotherOrReadsWhomHeFought) {
     const std::string opponent = report(leader, false).rightItem.guildName;
     EXPECT_NE(opponent, "");
     dissolveOpponent();
-    order("phase guildwar over");
-    EXPECT_EQ(report(leader, false).rightItem.guildName, opponent);
+    for (const char* phase : {"closed", "over"}) {
+        order(format("phase guildwar %s", phase));
+        EXPECT_EQ(report(leader, false).rightItem.guildName, opponent) << phase;
+    }
     EXPECT_GT(prestige(leader), 0);
 }
 
