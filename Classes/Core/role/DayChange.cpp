@@ -1,7 +1,5 @@
 // What the server's midnight resets without another message. A feature with a screen does this in its own folder.
 #include "Classes/Core/net/ModelRows.h"
-#include "Classes/Core/net/NetworkMsg.h"
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
@@ -10,8 +8,6 @@
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RoleScreens.h"
-#include "Classes/public/RoleAssist.h"
-#include "protocol/bag.h"
 #include "protocol/login.h"
 
 #include <algorithm>
@@ -48,11 +44,7 @@ static void heroEvents() {
     events.heroTrialsTried.clear();
 }
 
-static int dayIn(int seconds) { return RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond() + seconds, 0); }
-
 static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
-    constexpr int clocksDiffer = 60;    // his may not have reached midnight yet
-    role<RoleScreens>().day = dayIn(clocksDiffer);
     role<RoleContest>().contestList.clear();
     role<RoleDailyDungeon>().challengesBought.clear();
     bosses();
@@ -60,10 +52,4 @@ static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
     firstVisits();
     heroEvents();
 }
-
-// Nobody has told him of the new day when his line was cut at midnight. All else that a login brings comes after the bag.
-static void cameBack(const STRUCT_NS_ROLE_SELF_SYNC_ITEM&) {
-    const int before = std::exchange(role<RoleScreens>().day, dayIn(0));
-    if (before && before < role<RoleScreens>().day) ModelRows::call({.id = STRUCT_NS_ROLE_SERVER_ZERO::message_id_});
-}
-static const ModelRows stored{beginDay, cameBack};
+static const ModelRows stored{beginDay};

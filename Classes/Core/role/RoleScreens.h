@@ -14,7 +14,6 @@ struct RoleScreens {
     int farmedItem = 0, farmedTributeItem = 0;    // that item: sweeps tell how many they brought
     int petBossReturn = 0;
     int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him
-    int day = 0;                      // to which all that counts by days belongs; since 1970
     int levelBeforeRewards = 0;       // noted by whoever shows those of tasks: then a new level is celebrated
     bool clubFlag = false;
     bool shareFlag = false;

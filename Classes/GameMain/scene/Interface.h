@@ -55,6 +55,7 @@ struct GameMainScene::Interface : Counted {
 
     RunActionTypeWithScene afterCurtain = RunActionTypeWithScene::Nothing;
 
+    int day = 0;    // that he has seen begin, or on which he came; since 1970
     float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0;
     bool firstRechargeMayPop = true, buildingOpens = false, dayBeganInBattle = false, reloginUnchecked = true,
          treasureMapNews = true;

@@ -4,6 +4,8 @@
 #include "Classes/GameMain/scene/calls/Heroes.h"
 
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
@@ -14,6 +16,7 @@
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GameHooks.h"
+#include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/account.h"
@@ -32,11 +35,24 @@ static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
     if (Node* friends = ui.at(Piece::Friends)) friends->setVisible(false);
 }
 
+static int dayIn(int seconds) { return RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond() + seconds, 0); }
+
 // Below a battle no page hears it.
 static void showNewDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
+    constexpr int clocksDiffer = 60;    // his may not have reached midnight yet
+    mainScene().ui->day = dayIn(clocksDiffer);
     mainScene().hideWaittingLayer();
     mainScene().ui->dayBeganInBattle = mainScene().bFighting;
     broadcast(dayChanged);
+}
+
+// Nobody has told him of it when his line was cut at midnight. All else that a login brings comes after the bag.
+static void beginMissedDay(const STRUCT_NS_ROLE_SELF_SYNC_ITEM&) {
+    GameMainScene::Interface& ui = *mainScene().ui;
+    const int before = std::exchange(ui.day, dayIn(0));
+    if (before == 0 || before >= ui.day) return;
+    ModelRows::call({.id = STRUCT_NS_ROLE_SERVER_ZERO::message_id_});
+    ui.dayBeganInBattle = mainScene().bFighting;
 }
 
 // ---- The bag
@@ -122,6 +138,7 @@ static const SceneRows shown{showSync,
                              showName,
                              showTime,
                              showNewDay,
+                             beginMissedDay,
                              showForbidden,
                              showActivity,
                              showMeals};
