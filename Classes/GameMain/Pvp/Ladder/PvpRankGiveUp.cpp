@@ -34,7 +34,7 @@ public:
 private:
     void loaded() override { setOperatorState(); }
     void menuCallbackOk() {
-        dismiss();    // also for who can't enter the ladder any more
+        mainScene().enterMainPage(false, true);    // where he stays when he can't enter the ladder any more
         mainScene().enterPvpRank();
     }
 
