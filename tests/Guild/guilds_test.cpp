@@ -152,6 +152,20 @@ TEST_F(Guilds, AFriendFindsASeatThoughLordsHaveTakenThemAll) {
     chief.happen([&](server::Player& p, server::Answer&) { EXPECT_TRUE(guildOf(p)->members.contains(strategist)); });
 }
 
+TEST_F(Guilds, WhoHasAppliedComesInLikeAllOthersOnceTheGateIsOpen) {
+    BareLine &chief = founder(), &his = lord("Ann");
+    chief.send(STRUCT_NC_FAMILY_EDIT_SET{12, JoinMode::ByApplication});
+    EXPECT_EQ(apply(his, "Wolves"), 0);
+    const auto applications = [&] {
+        return his.ask<STRUCT_NS_FAMILY_ASK_FAMILY_LIST>(STRUCT_NC_FAMILY_ASK_FAMILY_LIST{}).applied.size();
+    };
+    EXPECT_EQ(applications(), 1u);
+    chief.send(STRUCT_NC_FAMILY_EDIT_SET{12, JoinMode::Open});
+    EXPECT_EQ(applications(), 0u) << "his game would offer him no button";
+    EXPECT_EQ(apply(his, "Wolves"), 0);
+    EXPECT_EQ(dataOf(his).guild.common.name, "Wolves");
+}
+
 TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {
     BareLine& his = lord("Wanderer");
     EXPECT_EQ(apply(his, "White Tiger"), -2);

@@ -31,7 +31,7 @@ static int32_t secondsToWait(const Player& p) {
 static void list(const Player& p, const STRUCT_NC_FAMILY_ASK_FAMILY_LIST&, Answer& a) {
     STRUCT_NS_FAMILY_ASK_FAMILY_LIST chunk, last{.joinSeconds = secondsToWait(p)};
     for (const auto& [id, guild] : guildsOf(a.world)) {
-        if (guild.applicants.contains(p.id)) last.applied.push_back(id);
+        if (guild.applicants.contains(p.id) && guild.joinMode != JoinMode::Open) last.applied.push_back(id);
         chunk.guilds.push_back(summaryOf(guild));
         if (chunk.guilds.size() == guilds::listPage) a.push(std::exchange(chunk, {}));
     }
