@@ -117,4 +117,14 @@ TEST_F(Away, AWeekBringsTheSameWhileTheServerSleeps) {
     }
 }
 
+// Lords worship who leads them, also while he is away. What a week has left him lasts for months.
+TEST_F(Away, MonthsBringNoFortune) {
+    BareLine& leader = line("graduate");
+    leader.happen([](Player& p, Answer& a) { admit(p, newGuild(a.world), GuildPost::Leader, a); });
+    restart(70 * 86400.);
+    const auto waiting = line("graduate").ask<STRUCT_NS_FAMILY_ASK_FANS_DATA>(STRUCT_NC_FAMILY_ASK_FANS_DATA{});
+    EXPECT_GT(waiting.gifts, 0);
+    EXPECT_LT(waiting.gifts, 300000);
+}
+
 }    // namespace server

@@ -73,12 +73,13 @@ static void collect(Player& p, const STRUCT_NC_FAMILI_GET_FANS&, Answer& a) {
     a.reply(Reply{});
 }
 
-// Now and then a lord worships one of the players.
+// Now and then a lord worships one of the players, but not for ever one who never collects.
 static void lordWorships(int32_t lordId, const Guild& guild, Answer& a) {
-    constexpr int chance = 20;
+    constexpr int chance = 20, patience = 50;
     const std::vector<Player*> players = accountsIn(guild, a.world);
     if (players.empty() || !a.dice.percent(chance)) return;
     Player& player = *a.dice.oneOf(players);
+    if (std::as_const(player).kept<Worship>().received >= patience) return;
     const int level = whoIs(a.world, lordId).level();
     const FansTableData* price = FansTableData::getById(level);
     if (price && (guildLedBy(player) || player.level() >= level)) leaveSilver(player, *price, true, a);
