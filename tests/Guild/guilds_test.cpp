@@ -166,6 +166,23 @@ TEST_F(Guilds, WhoHasAppliedComesInLikeAllOthersOnceTheGateIsOpen) {
     EXPECT_EQ(dataOf(his).guild.common.name, "Wolves");
 }
 
+// In a home of an earlier version he has never been told of them, and none comes any more who could remind him.
+TEST_F(Guilds, AStrategistFindsTheFullQueueThatNobodyHasToldHimOf) {
+    BareLine& chief = founder();
+    chief.send(STRUCT_NC_FAMILY_EDIT_SET{12, JoinMode::ByApplication});
+    order("skip 1d");
+    ASSERT_EQ(listed("Wolves").applicantCount, 20);
+    chief.happen([](server::Player& p, server::Answer& a) {
+        const server::Guild& guild = *guildOf(p);
+        const auto isFree = [&](int32_t id) { return !guild.applicants.contains(id) && !guildOf(*p.world.player(id)); };
+        const std::vector<int32_t> lords = server::rivalsOf(p.world);
+        admit(*p.world.player(*std::ranges::find_if(lords, isFree)), guild, GuildPost::Strategist, a);
+    });
+    const int before = listed("Wolves").memberCount;
+    order("skip 1d");
+    EXPECT_GT(listed("Wolves").memberCount, before);
+}
+
 TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {
     BareLine& his = lord("Wanderer");
     EXPECT_EQ(apply(his, "White Tiger"), -2);

@@ -138,8 +138,11 @@ float mightOf(const Guild& guild, const World& world) {
 }
 
 static void lordsApply(Answer& a) {
-    for (const auto& [id, guild] : guildsOf(a.world))
-        if (!isLord(guild.leader()) && letLordApply(guild, a)) tellMembers(guild, a);
+    for (const auto& [id, guild] : guildsOf(a.world)) {
+        if (isLord(guild.leader())) continue;
+        if (letLordApply(guild, a)) tellMembers(guild, a);
+        else remindLordInOffice(guild, a);    // in a home of an earlier version nobody has done so
+    }
 }
 
 // Whoever comes stays for three hours, so every second one finds him. After a year away, hourly calls would take a second more.
