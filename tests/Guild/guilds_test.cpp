@@ -1,6 +1,8 @@
 // The guilds of our server: rights, races, what lasts, and the lords who live in them.
 #include "server/guilds.h"
 
+#include "Classes/public/GuildRules.h"
+#include "protocol/guildfight.h"
 #include "protocol/guildmall.h"
 #include "server/Rivals.h"
 #include "tests/OnServer.h"
@@ -181,6 +183,17 @@ TEST_F(Guilds, AStrategistFindsTheFullQueueThatNobodyHasToldHimOf) {
     const int before = listed("Wolves").memberCount;
     order("skip 1d");
     EXPECT_GT(listed("Wolves").memberCount, before);
+}
+
+TEST_F(Guilds, TheNextFreeOfferingIsMarkedWhileHePlays) {
+    constexpr int32_t free = 1;
+    BareLine& chief = founder();
+    EXPECT_EQ(chief.order("guildexp 1000000"), "");
+    const auto marked = [&] { return bool(chief.last<STRUCT_NS_FAMILY_ASK_FAMILY_DATA>().flags[GuildNews::BeastPrayer]); };
+    chief.send(STRUCT_NC_FAMILY_SS_FEED{0, free});
+    EXPECT_FALSE(marked());
+    wait(601);
+    EXPECT_TRUE(marked());
 }
 
 TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {

@@ -94,6 +94,12 @@ static bool bringsNothing(const Guild& guild, int32_t type, const Player& p) {
 
 static void look(const Player& p, const STRUCT_NC_FAMILY_SS_ASK_DATA&, Answer& a) { a.reply(stateFor(p)); }
 
+// For its red dot.
+static void tellFreeAgain(int64_t roleId, Answer& a) {
+    if (const Player* p = a.world.player(int32_t(roleId))) tellGuild(*p, a);
+}
+static const Alarm nextFree{"freeOffering", tellFreeAgain};
+
 static void count(const Player& p, const STRUCT_NC_FAMILY_SS_ASK_FEED& ask, Answer& a) {
     const Offerings& today = p.kept<Offerings>();
     a.reply(STRUCT_NS_FAMILY_SS_ASK_FEED{.type = ask.type, .silverUsed = today.free, .goldUsed = today.paid});
@@ -118,7 +124,10 @@ static void offer(Player& p, const STRUCT_NC_FAMILY_SS_FEED& ask, Answer& a) {
     if (!free && (!price || !pay(p, {ingots(price->cost)}, a))) return refuse(TooPoor);
 
     ++(free ? today.free : today.paid);
-    if (free) today.lastFree = now();
+    if (free) {
+        today.lastFree = now();
+        nextFree.set(a.world, p.id, now() + int32_t(betweenFreeOnes.count()));
+    }
     const bool twice = a.dice.percent(chanceOfDouble);
     const int32_t gain = (free ? 10 : 20) * (twice ? 2 : 1);
     today.boxExp += gain;
