@@ -262,6 +262,15 @@ TEST_F(Campaigns, BootyGoesToTheFirstInItsQueue) {
     EXPECT_EQ(lastMail(), "Booty of the guild");
 }
 
+TEST_F(Campaigns, WhoWaitsForBootySeesThatItHasCome) {
+    press("fubenBtn");
+    pressAll({"miEnter", "miBooty", "miApply"});
+    EXPECT_TRUE(shown("lblApplied"));
+    order("skip 1h");
+    play::wait(1.5f);
+    EXPECT_FALSE(shown("lblApplied"));
+}
+
 // Each midnight, and for whoever joins.
 TEST_F(GuildBooty, ALordWhoLeadsBeginsWonCampaignsAnew) {
     const auto resting = [&](bool joins) {

@@ -55,8 +55,13 @@ public:
     }
     void setData(int itemId, const Queue&, bool waitsSomewhere);
 
+    Callback<> served;    // the first in the queue has his piece
+
 private:
-    void timeIsUp() { lblTime->setVisible(false); }
+    void timeIsUp() {
+        lblTime->setVisible(false);
+        served();
+    }
     void menuCallbackApply();
     void apply();
     void menuCallbackDetail();
@@ -214,6 +219,7 @@ public:
 
 private:
     void refresh(const Queues&);
+    void ask() { request(STRUCT_NCS_FAMILY_GET_BOOTY_LIST_REQUEST{campaignId_}, {.wait = true}); }
     void menuCallbackLog() { request(STRUCT_NCS_FAMILY_GET_BOOTY_LOG_REQUEST{}, {.wait = true}); }
     void applied(const STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_RESPONSE&);
     void given(const STRUCT_NCS_FAMILY_MASTER_BOOTY_RESPONSE&);
@@ -239,7 +245,10 @@ void AssociationBattleEx::setData(int campaignId, const Queues& queues) {
 
 void AssociationBattleEx::refresh(const Queues& queues) {
     const bool waits = std::ranges::any_of(queues, [](const auto& queue) { return waitsIn(queue.second); });
-    const auto fill = [&](AssociationBattleExCCB& row, int itemId) { row.setData(itemId, valueIn(queues, itemId), waits); };
+    const auto fill = [&](AssociationBattleExCCB& row, int itemId) {
+        row.setData(itemId, valueIn(queues, itemId), waits);
+        row.served = {this, &Self::ask};
+    };
     fillList<AssociationBattleExCCB>(*svBooty, items_, fill);
 }
 
