@@ -142,6 +142,9 @@ TEST_F(Beasts, ABeastIsSummonedOnceAndFoughtByAll) {
     press("Challengebtn");
     look("CommonConsumeTip");
     press("CancelButton");
+    order("skip 2h");
+    play::wait(1.5f);
+    EXPECT_FALSE(shown("Challengebtn")) << "it has left while he looked";
 }
 
 TEST_F(Beasts, WhoHelpedGetsHisShareWhenItFalls) {

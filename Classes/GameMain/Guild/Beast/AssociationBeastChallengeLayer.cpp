@@ -35,6 +35,7 @@ public:
 private:
     void loaded() override;
     void showSummoned();
+    void timeIsUp() { request(STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_REQUEST{}); }
     void updateTimeLabel();
     int getSSTiaozhanCD() const;    // in seconds
     int getCdYuanbao() const { return RoleAssist::getSSCDYuanbao(getSSTiaozhanCD()); }
@@ -132,6 +133,8 @@ void AssociationBeastChallengeInfo::showSummoned() {
     health_.set(beast_.health, 10000);
     lblProgress->setString("%.2f%%", beast_.health / 100.0);
     lblPlayerName->setString(beast_.name);
+    countdown(*disappearTime, int64_t(RoleAssist::getSSLastTime(beast_.type, beast_.summonKind)) + beast_.summonTime, clockText,
+              {this, &Self::timeIsUp});
     lv->setString("%d", beast_.level);
     grade->setString(unsigned(beast_.summonKind) < std::size(grades) ? textOf(grades[beast_.summonKind]) : "");
 }
@@ -147,8 +150,6 @@ int AssociationBeastChallengeInfo::getSSTiaozhanCD() const {
 
 void AssociationBeastChallengeInfo::updateTimeLabel() {
     const int coolDown = getSSTiaozhanCD();
-    disappearTime->setString(
-        clockText(secondsUntil(int64_t(RoleAssist::getSSLastTime(beast_.type, beast_.summonKind)) + beast_.summonTime)));
     waitingTime->setVisible(coolDown > 0);
     lengquezhong->setVisible(coolDown > 0);
     waitingTime->setString(clockText(coolDown));
