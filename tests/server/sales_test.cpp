@@ -11,6 +11,7 @@
 #include "protocol/equipment.h"
 #include "protocol/exchange.h"
 #include "protocol/guessing.h"
+#include "protocol/guild.h"
 #include "protocol/hero.h"
 #include "protocol/herostory.h"
 #include "protocol/levy.h"
@@ -213,6 +214,7 @@ const Allowance allowances[] = {
      [](BareLine& his) { his.send(STRUCT_NC_ACTIVITY_WALKSHOP_REFRESH{}); },
      {30, 30, 30, 30, 30}},
     {"guessing games", nullptr, [](BareLine& his) { his.send(STRUCT_NC_ACTIVITY_CAIQUAN_BUYTIME{}); }, {50, 50, 50}},
+    {"letters to his guild", nullptr, [](BareLine& his) { his.send(STRUCT_NC_FAMILY_SEND_MAIL{"We march"}); }, {50, 50, 50}},
 };
 
 void own(BareLine& his, const Amount& what, int64_t count) {
@@ -258,6 +260,7 @@ TEST_F(Seasons, EachStepOfGrowthTakesExactlyWhatItCosts) {
 TEST_F(Seasons, MoreTriesAreSoldEachDayAsOftenAsHisVipLevelAllows) {
     BareLine& his = line("comrade");
     his.happen([](Player& p, Answer&) { p.value(RV_VIP) = 3; });
+    his.send(STRUCT_NC_FAMILY_CREATE_FAMILY{"Wolves", "W"});    // only who leads one writes to all of it
     for (const Allowance& more : allowances)
         if (more.order) order(more.order);
     for (const char* day : {"on the first day", "on the second"}) {
