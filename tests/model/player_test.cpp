@@ -1,6 +1,7 @@
 // What screens ask the player.
 #include "tests/model/Model.h"
 
+#include "Classes/Core/role/GuildDots.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
@@ -57,6 +58,14 @@ TEST_F(Player, ANewDayBringsNewFights) {
         EXPECT_EQ(role<RoleLadders>().finalFightsLeft, left);
         EXPECT_EQ(role<RoleMelee>().attacksToday, 0);
     }
+}
+
+TEST_F(Player, TheGuildsCampaignIsMarkedUntilHeLooksAndAgainTheNextDay) {
+    role<RoleGuild>().news[GuildNews::Campaign] = true;
+    role<RoleGuild>().campaignNewsSeen = true;
+    EXPECT_FALSE(guilds::campaignWaits());
+    arrive(STRUCT_NS_ROLE_SERVER_ZERO{});
+    EXPECT_TRUE(guilds::campaignWaits());
 }
 
 TEST_F(Player, TheCityThatHisGuildAttacksIsForgottenWithItsWar) {
