@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleChat.h"
 #include "Classes/Core/role/RoleKeys.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/ChatRules.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Page.h"
@@ -320,6 +321,25 @@ TEST_F(Hall, OfficersSeeWhoIsAwayAndHandOver) {
     press("confirm");
     EXPECT_EQ(own().guildJob, Member);
     EXPECT_FALSE(shown("AssociationManage") || enabled("manage"));
+}
+
+TEST_F(Hall, ArrowsLeadOfficersThroughTheMembers) {
+    office("manageBtn");
+    std::vector<CSFamilyerData> members;
+    for (int id = 1; id <= 12; ++id) members.push_back(member(id, GuildPost::Member, 100 - id));
+    push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{members});
+    const auto& list = dynamic_cast<const NewScrollViewV2&>(play::find("AssociationManageMember.scrollview"));
+    const auto rowsAbove = [&] {
+        return (list.getContentOffset().y - list.minContainerOffset().y) * float(members.size()) / list.getContentSize().height;
+    };
+    const auto leads = [](const char* arrow) { return enabled(std::string("AssociationManageMember.") + arrow); };
+    EXPECT_TRUE(!leads("PageUp") && leads("PageDown"));
+    press("AssociationManageMember.PageDown");
+    EXPECT_NEAR(rowsAbove(), 5, 0.01);
+    push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{members});
+    EXPECT_NEAR(rowsAbove(), 5, 0.01) << "somebody has been appointed";
+    press("AssociationManageMember.PageDown");
+    EXPECT_TRUE(leads("PageUp") && !leads("PageDown"));
 }
 
 TEST_F(Hall, ANoticeThatWasOnlyReadIsNotWritten) {

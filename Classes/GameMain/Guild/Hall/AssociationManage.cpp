@@ -5,7 +5,6 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/names/Building.h"
 
 class AssociationManage : public Screen<AssociationManage, PopLayerInterface> {
@@ -63,7 +62,7 @@ private:
 };
 SCREEN(AssociationManageMemberInfo)
 
-// All people in one list. A turn of its pages only leads back to the top.
+// All people in one list, through which the arrows lead by as many as it shows.
 template<class S, class Row> class Roster : public Screen<S, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
@@ -72,17 +71,20 @@ public:
     void show(const std::vector<CSFamilyerData>& people) {
         fillList<Row>(*scrollview, people, &Row::show);
         nobody->setVisible(people.empty());
-        showArrows(pages_, people.size(), *PageUp, *PageDown);
     }
 
 private:
+    void loaded() override { this->every(0, &Roster::showArrows); }
+    void showArrows() {
+        const float place = scrollview->getContentOffset().y;
+        PageUp->setEnabled(place > scrollview->minContainerOffset().y);
+        PageDown->setEnabled(place < 0);
+    }
     void turn(int by) {
-        const size_t count = size_t(scrollview->getItemCount());
-        if (pages_.turn(*scrollview, by, count)) scrollview->scrollContainerToTop();
-        showArrows(pages_, count, *PageUp, *PageDown);
+        constexpr float rowsInView = 5 * 128;
+        scrollview->setOffsetByType(by < 0 ? NewScrollView::Down : NewScrollView::Up, rowsInView);
     }
 
-    Pages pages_{guilds::listPage};
     BIND(NewScrollViewV2, scrollview)
     BIND(Node, nobody)
     BIND(MenuItem, PageUp, PageDown)
