@@ -16,10 +16,7 @@ template<const BuildingType& place> static int levelFor() {
 
 template<void (GameMainScene::*open)()> static void by() { (mainScene().*open)(); }
 
-static void seeCampaign() {
-    role<RoleGuild>().news[GuildNews::Campaign] = false;
-    role<RoleGuild>().campaignNewsSeen = true;
-}
+static void seeCampaign() { role<RoleGuild>().campaignNewsSeen = true; }
 
 static void enterCampaign() {
     if (bagRoom(0)) mainScene().request(STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_REQUEST{}, {.wait = true});
