@@ -245,6 +245,21 @@ TEST_F(GuildBattle, WaitsForNoQuestion) {
     }
 }
 
+TEST_F(GuildBattle, WhoQuitsInTheMiddleReadsWhatThatCosts) {
+    const auto warned = [] {
+        play::key("back");
+        const bool shows = shown("GameQuitTip.inFight");
+        tap("CancelClick");
+        return shows;
+    };
+    EXPECT_FALSE(warned());
+    play::enterGuildBattle(1);
+    battle().buildNewTower(Role::self()->getChosedHeroArray().front(), 1, {});
+    EXPECT_FALSE(warned()) << "he has only placed his heroes";
+    start();
+    EXPECT_TRUE(warned());
+}
+
 TEST_F(GuildBattle, WoundsAreCarriedOverAndReportedOnce) {
     constexpr int boss = 3;
     const int splitter = firstWhere<NPCTableData>(&NPCTableData::ability, int(Ability::Splits))->id;

@@ -15,12 +15,14 @@ class GameQuitTip : public Screen<GameQuitTip> {
 public:
     // Even what keeps touches from those below (2 less urgent) comes before the buttons of a lost line, which have -1000.
     static void describe(Spec& s) { s.click("OKClick", &Self::OKClick).click("CancelClick", &Self::CancelClick).modal(-1003); }
-    static GameQuitTip& show();
+    static GameQuitTip& show(bool inBattle);
 
 private:
     void loaded() override;
     void OKClick();
     void CancelClick() { removeFromParent(); }
+
+    BIND(Node, atHome, inFight)
 };
 SCREEN(GameQuitTip)
 
@@ -29,9 +31,11 @@ static Weak<GameQuitTip>& shownTip() {
     return tip;
 }
 
-GameQuitTip& GameQuitTip::show() {
+GameQuitTip& GameQuitTip::show(bool inBattle) {
     if (shownTip()) shownTip()->removeFromParent();
     GameQuitTip* tip = createInstance();
+    tip->atHome->setVisible(!inBattle);
+    tip->inFight->setVisible(inBattle);
     director().running()->addChild(tip, std::numeric_limits<int>::max());
     shownTip() = tip;
     return *tip;
@@ -56,5 +60,5 @@ bool ExitLayer::init() {
 void ExitLayer::keyBackClicked() {
     if (isMessageBoxOpen()) return;    // the key closes it
     logInfo("scene", "i want rock");
-    questionShown(GameQuitTip::show());
+    questionShown(GameQuitTip::show(losesByQuitting()));
 }

@@ -9,5 +9,6 @@ public:
     void keyBackClicked() override;
 
 protected:
-    virtual void questionShown(stage::Node&) {}    // it leaves the stage with the answer
+    virtual bool losesByQuitting() const { return false; }    // the battle that he fights
+    virtual void questionShown(stage::Node&) {}               // it leaves the stage with the answer
 };
