@@ -60,6 +60,21 @@ TEST_F(SecondTap, OpensNoBoxes) {
     EXPECT_EQ(value(RV_YUANBAO), left - 1600);
 }
 
+TEST_F(SecondTap, OpensNoDivineBox) {
+    constexpr int ember = 522;
+    Role::delSelf();
+    enter("veteran");
+    own(ember, 30);
+    mainScene().enterEquipRecycle(true, 1, 0);
+    play::wait(1);
+    if (shown("Activity_SuperMonth_Weapon")) press("Activity_SuperMonth_Weapon.closeBtn");
+    tap("EquipRecycleLayer_SW.one");
+    for (int i = 0; i < 10 && !shown("comeBack"); ++i) play::wait(1), play::tap(stage::Point{320, 1000});
+    const int left = held(ember);
+    tapTwice("comeBack");
+    EXPECT_EQ(held(ember), left);
+}
+
 TEST_F(SecondTap, DoublesNoFinds) {
     constexpr int guanYu = 25002;
     for (const char* seen : {"FindChooseLayerIntrPic", "FindChooseLayerIntrPic2"}) userDefaults().setBool(seen, true);

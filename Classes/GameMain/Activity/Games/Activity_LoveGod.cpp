@@ -16,6 +16,7 @@
 #include "Classes/GameMain/widgets/Labels.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
@@ -158,6 +159,7 @@ void GameMainScene::enterActivity_LoveGod() {
     if (auto* s = page<Activity_LoveGod>()) {
         s->initShowLayer();
         uncover(*s, Page::LoveGod);
+        skipSecondTap(*s);
     }
 }
 

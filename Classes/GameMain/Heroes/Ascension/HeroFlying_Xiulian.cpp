@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
@@ -74,6 +75,7 @@ void openTraining(int64_t hero, GameMainLayerState returnState) {
         s->setVisible(true);
         mainScene().setCurrentLayerState(Page::AscensionTraining);
         mainScene().showBar(true);
+        skipSecondTap(*s);
     }
 }
 
