@@ -20,13 +20,20 @@ namespace {
 using Campaign = Travelling;
 
 TEST_F(Campaign, AVictoryLeadsBackWithTheNextGateChosen) {
-    standBefore(2, 2);
-    openMap();
-    visit(2);
-    EXPECT_EQ(play::shownText("lblCampName"), "Mill Road");
-    fightAndWin();
-    EXPECT_EQ(mainScene().m_nLayerState, Page::Campaign);
-    EXPECT_EQ(play::shownText("lblCampName"), "Threshing Floor");
+    for (const bool ledByTask : {false, true}) {
+        standBefore(2, 2);
+        if (ledByTask) {
+            openGate(2, 2);
+        } else {
+            openMap();
+            visit(2);
+        }
+        EXPECT_EQ(play::shownText("lblCampName"), "Mill Road");
+        fightAndWin();
+        EXPECT_EQ(mainScene().m_nLayerState, Page::Campaign);
+        EXPECT_EQ(play::shownText("lblCampName"), "Threshing Floor");
+        leaveMap();
+    }
 }
 
 TEST_F(Campaign, AChaptersLastGateOpensTheNextChapter) {
