@@ -509,6 +509,14 @@ TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
     EXPECT_FALSE(enabled("previous"));
     press("next");
     EXPECT_TRUE(enabled("previous"));
+
+    const auto& pages = dynamic_cast<stage::ScrollView&>(play::find("Sigelord_Help.picture"));
+    const Point before = pages.getContentOffset(), finger = pages.viewRect().origin + Point{100, 100};
+    stage::touches().began(0, finger);
+    stage::touches().moved(0, finger + Point{90, 0});
+    stage::touches().cancelAll();
+    play::wait(0.5f);
+    EXPECT_TRUE(pages.getContentOffset() == before) << "it doesn't stay between two pages";
 }
 
 TEST_F(CityWarPages, ACityThatFallsChangesItsFlagBeforeHisEyes) {

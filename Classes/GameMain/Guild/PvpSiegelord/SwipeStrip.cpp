@@ -30,3 +30,7 @@ void SwipeStrip::ccTouchEnded(stage::Touch& touch) {
     const float way = touch.location.x - touch.start.x;
     turn(std::abs(way) <= shortest ? 0 : way < 0 ? 1 : -1);
 }
+
+void SwipeStrip::ccTouchCancelled(stage::Touch& touch) {
+    if (finish(touch)) turn(0);
+}

@@ -20,6 +20,7 @@ public:
     void setArrows(stage::MenuItem& back, stage::MenuItem& on);    // once it is filled: they are grey where it ends
 
     void ccTouchEnded(stage::Touch&) override;
+    void ccTouchCancelled(stage::Touch&) override;
 
 private:
     void showArrows();
