@@ -144,6 +144,17 @@ TEST_F(City, BuildingsThatOpenTogetherShowThemselvesOneAfterTheOther) {
     EXPECT_FALSE(stage::TouchLock::any()) << "a third one shows itself";
 }
 
+TEST_F(City, NobodyIsShownWhatHeHasFoundByHimself) {
+    EXPECT_EQ(server().order("won 2 4"), "");
+    Role::self()->SetRoleValue(RV_LEVEL, 12);
+    EXPECT_TRUE(scene.checkLevelOpenAction());
+    play::wait(3);
+    press("guideRing", 1, 2);
+    scene.enterPveLayer(true);
+    scene.enterMainPage();
+    EXPECT_FALSE(stage::TouchLock::any());
+}
+
 TEST_F(City, PointsAtOnceWhereNoAnimationBelongs) {
     scene.playOpenSpine({.button = "arena"});
     EXPECT_FALSE(stage::TouchLock::any());

@@ -89,6 +89,8 @@ void calls::noteOpenings(int level) {
         if (row->level == level && level > 1 && !row->button.empty() && !std::ranges::count(waiting, id)) waiting.push_back(id);
 }
 
+void calls::forgetOpening(BuildingType building) { std::erase(mainScene().ui->openings, int(building)); }
+
 // One building shows itself at once, and each other one when he comes to the city again.
 bool GameMainScene::checkLevelOpenAction() {
     calls::noteOpenings(Role::self()->GetRoleValue(RV_LEVEL));

@@ -17,6 +17,7 @@
 #include "Classes/GameMain/kit/Dialogs/Clouds.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/messages/Social.h"
@@ -294,6 +295,7 @@ void ChoosePveLayer::showCityMenuCondition() {
 // Drops the map, which is made for one mode.
 void ChoosePveLayer::setMode(bool elite) {
     elite_ = elite;
+    if (elite) calls::forgetOpening(Building::EliteCampaign);
     if (map_) map_->halt();
     map_ = nullptr;
     m_Content->setContainer(Node::create());
