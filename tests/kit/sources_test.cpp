@@ -2,6 +2,7 @@
 #include "Classes/GameMain/kit/Items/sources.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Shop/Shops/shopTabs.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -22,6 +23,7 @@
 #include "Classes/public/names/Page.h"
 #include "base/Files.h"
 #include "protocol/campaign.h"
+#include "server/goods.h"
 #include "tests/Game.h"
 #include "tests/kit/OwnRows.h"
 
@@ -140,6 +142,22 @@ TEST_F(Sources, GoLeadsThereAndTheMainPageBackOnce) {
     role<RoleScreens>().returnTarget = backToPeak;
     mainScene().enterMainPage();
     EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
+}
+
+TEST_F(Sources, TheWayBackLeadsToAHeroOutsideTheLineUpToo) {
+    constexpr int liaoHua = 25004;
+    const auto leadsTo = [](int64_t hero) {
+        role<RoleScreens>().returnTarget = ToHeroGrowth;
+        role<RoleHeroes>().returnHeroUUID = hero;
+        mainScene().selectBag(0, false);
+        mainScene().enterMainPage();
+        return mainScene().m_nLayerState;
+    };
+    int64_t hero = 0;
+    server().happen([&](server::Player& p, server::Answer&) { hero = server::addItems(p, server::newItem(liaoHua), 1).back(); });
+    play::wait(0.1f);
+    EXPECT_EQ(leadsTo(hero), Page::HeroUpAll);
+    EXPECT_EQ(leadsTo(hero + 1), Page::City) << "he is gone, and there is no other";
 }
 
 TEST_F(Sources, EachPlaceHasItsWay) {

@@ -216,13 +216,21 @@ static void returnToPeak(GameMainScene& scene) {
     else scene.enterMainPage();
 }
 
+// Also to one who isn't in the line-up. He may be gone by now.
+static void returnToGrowth(GameMainScene& scene, int64_t uuid) {
+    const std::vector<Hero*> lineup = Role::self()->getChosedHeroArray();
+    const Hero* hero = Role::self()->getHeroByUUID(uuid);
+    if (!hero && !lineup.empty()) hero = lineup.front();
+    if (hero) scene.enterFightHeroUPAll(hero->info.uuid);
+    else scene.enterMainPage();
+}
+
 // It is forgotten first: the main page would lead here again.
 void GameMainScene::returnEnterLayer(int target) {
     role<RoleScreens>().returnTarget = role<RoleScreens>().sourceScreen = 0;
     const int64_t hero = std::exchange(role<RoleHeroes>().returnHeroUUID, 0);
-    const std::vector<Hero*> lineup = Role::self()->getChosedHeroArray();
     if (target == ToRecruitment && functionOpen(Building::Recruitment)) enterZhaoxianLayer(2);
-    if (target == ToHeroGrowth && !lineup.empty()) enterFightHeroUPAll(hero ? hero : lineup.front()->info.uuid);
+    if (target == ToHeroGrowth) returnToGrowth(*this, hero);
     if (target == ToBag && functionOpen(Building::Bag)) selectBag(2, true);
     if (target == ToPieces && functionOpen(Building::Bag)) selectBag(4, true);
     if (target == ToChampionship && functionOpen(Building::Championship)) enterPvpTopBattleLayerReq();
