@@ -10,7 +10,7 @@ struct RoleScreens {
     std::map<int, int> roleRecords;    // kept by the server for the client
     std::map<int, std::string> roleTexts;
     int returnTarget = 0;                         // where "main page" leads once instead: see kit/Items/sources.cpp
-    int sourceScreen = 0;                         // that asked where an item is found: 1 a hero's growth, 2 the bag
+    int sourceScreen = 0;                         // that asks where an item is found: 1 a hero's growth, 2 the bag, 3 pieces
     int farmedItem = 0, farmedTributeItem = 0;    // that item: sweeps tell how many they brought
     int petBossReturn = 0;
     int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him
