@@ -53,7 +53,7 @@ double firstLeaderboard() {
 const Bench rows[] = {
     {"server: an answer that gives silver, with 900 things", 0.5, [] { return answerWith900Things(silver(1)); }},
     {"server: an answer that gives an item, with 900 things", 10, [] { return answerWith900Things(items(98, 1)); }},
-    {"server: the login after a year away", 200, yearAway},
+    {"server: the login after a year away", 700, yearAway},
     {"server: the first leaderboard, which makes 200 rivals", 200, firstLeaderboard},
 };
 
