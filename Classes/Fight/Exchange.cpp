@@ -129,7 +129,6 @@ void PveFightScene::reportResult() {
                                          .gateLength = latestWaveMs(),
                                          .check = getSafeLog()};
     result.digest = generatePveMd5(result);
-    Role::self()->savePveTeamInfo(result.team);
     submit(result);
 }
 
@@ -183,6 +182,7 @@ void PveFightScene::waitOn() {
 
 void PveFightScene::resultCame(const STRUCT_NCS_PVE_RESULT_RESPONSE& r) {
     if (awaitsResult()) {
+        Role::self()->savePveTeamInfo(formation());    // as the server does: a login may have brought an older one
         Role::self()->pveFightEnd(r.campaignId, r.gate, r.stars, r.elite);
         onFightEndServerConfirm(r.stars, r.booties);
     }

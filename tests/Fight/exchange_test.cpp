@@ -119,6 +119,7 @@ TEST_F(Exchange, AVictoryIsPaidAlsoWhenTheLineWasDownAllTheTime) {
         wait(1.2f);
         EXPECT_TRUE(shown("FightWinLayer") && !mainScene().isWaittingLayerOn());
         EXPECT_EQ(stamina(), 494);
+        expectSameRecords();
         tap("OkBtn");
         ASSERT_TRUE(isBackInTheCity());
     }
