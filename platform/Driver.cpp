@@ -5,6 +5,7 @@
 #include "stage/Layout.h"
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
+#include "stage/SecondTap.h"
 #include "stage/Sprite.h"
 #include "stage/scrolling.h"
 
@@ -224,12 +225,13 @@ static std::string intruder(const Node& wanted) {
     return claimers.empty() ? TouchLock::any() ? "a lock of all touches" : "nobody" : nameOf(*claimers.back());
 }
 
-// A player waits until an animation has given the touches back.
+// A player waits until an animation has given the touches back, and sees what has come up under his finger.
 constexpr float patience = 5;
+static bool mustWait() { return (TouchLock::any() || isSecondTapSkipped()) && touches().claimers(0).empty(); }
 
 static void touch(Point at, Node* wanted, bool twice = false) {
     touches().began(0, at);
-    for (float waited = 0; waited < patience && TouchLock::any() && touches().claimers(0).empty(); waited += frameLength()) {
+    for (float waited = 0; waited < patience && mustWait(); waited += frameLength()) {
         touches().cancelled(0);
         nextFrame();
         touches().began(0, at);

@@ -5,6 +5,7 @@
 #include "stage/Layer.h"
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
+#include "stage/SecondTap.h"
 #include "stage/scrolling.h"
 
 #include "base/Lookup.h"
@@ -32,6 +33,8 @@ struct TouchState {
     uint64_t arrivals = 0;
     std::vector<UnderWay> touches;    // two fingers at most
     std::vector<UnderWay> ending;     // over, with those who still have to hear it
+    Point lifted;                     // where the last finger was
+    double cameUp = -1;               // something, under it
 
     Handler* find(const Node* node) {
         const auto at = handlers.find(node);
@@ -166,6 +169,7 @@ void TouchDispatcher::setSwallows(Node* handler, bool swallows) {
 void TouchDispatcher::began(int id, Point world) {
     TouchState& s = state();
     if (s.find(id) || s.touches.size() >= fingers) return;
+    if (constexpr float fingertip = 60; isSecondTapSkipped() && length(world - s.lifted) < fingertip) return;
     keyboard().touched(world);
     s.touches.push_back({{id, world, world, world}, {}});
 
@@ -223,6 +227,7 @@ void TouchDispatcher::ended(int id, Point world) {
     auto* current = s.find(id);
     if (!current) return;
     current->touch.previous = std::exchange(current->touch.location, world);
+    s.lifted = world;
     const TouchState::UnderWay last = *current;
     std::erase_if(s.touches, [=](const auto& u) { return u.touch.id == id; });
     finish(s, last, &TouchHandler::ccTouchEnded);
@@ -246,6 +251,12 @@ void TouchDispatcher::cancelAll() {
 void TouchDispatcher::tap(int id, Point world) {
     began(id, world);
     ended(id, world);
+}
+
+void skipSecondTap() { touchState().cameUp = director().now(); }
+bool isSecondTapSkipped() {
+    const double since = director().now() - touchState().cameUp;    // a new stage counts from 0 again
+    return since >= 0 && since < 0.5;
 }
 
 std::vector<Node*> TouchDispatcher::claimers(int id) const {

@@ -1,5 +1,6 @@
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
+#include "stage/SecondTap.h"
 #include "stage/Sprite.h"
 #include "stage/scrolling.h"
 #include "tests/stage/Stage.h"
@@ -74,6 +75,17 @@ TEST_F(Buttons, AreNotPressedByAFingerThatSlidesOff) {
     EXPECT_FALSE(button.item->isSelected());
     touches().ended(0, {100, 200});
     EXPECT_EQ(button.taps, 0);
+}
+
+TEST_F(Buttons, ThatComeUpUnderTheFingerSkipItsSecondTapOnly) {
+    EXPECT_EQ(button.tap(), 1);
+    skipSecondTap();
+    EXPECT_EQ(button.tap(), 0);
+    touches().tap(0, {300, 300});
+    EXPECT_EQ(button.tap(), 1) << "the last tap was elsewhere";
+    skipSecondTap();
+    director().step(0.6f);
+    EXPECT_EQ(button.tap(), 1);
 }
 
 TEST_F(Buttons, SwitchedOffUnderTheFingerTakeLaterTaps) {

@@ -11,11 +11,11 @@
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/role.h"
+#include "stage/SecondTap.h"
 
 class EventHub : public Screen<EventHub> {
 public:
@@ -183,7 +183,7 @@ void EventHub::entryChosen(int entry) {
         role<RoleScreens>().returnTarget = 0;
         return;
     }
-    skipSecondTap(*this);    // the panel's buttons lie where the list was
+    stage::skipSecondTap();    // the panel's buttons lie where the list was
     showEntry(ActivityChooseCCB_Type{entry});
     runOpener();
 }

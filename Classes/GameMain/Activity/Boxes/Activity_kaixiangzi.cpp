@@ -11,7 +11,6 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -19,6 +18,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "protocol/gift.h"
+#include "stage/SecondTap.h"
 #include "stage/Timeline.h"
 
 static constexpr int kinds = 3, ten = 10;    // kinds count from 1: bronze, silver, gold
@@ -138,7 +138,7 @@ void GameMainScene::enterKaixiangziChoose(OPEN_BOX_TYPE kind) {
     if (auto* s = pop<Activity_kaixiangzi_Choose>(1, 70)) {
         s->showByType(kind);
         s->setVisible(true);
-        skipSecondTap(*s);    // "Ten" lies on the gold box
+        stage::skipSecondTap();    // "Ten" lies on the gold box
     }
 }
 
@@ -196,7 +196,7 @@ void Activity_kaixiangzi_effect::show(const STRUCT_NCS_ROLE_OPEN_BOX_RESPONSE& r
     constexpr int openingBox = 305;
     constexpr const char* bursts[] = {"fengxiang", "leixiang", "huoxiang"};
     last_ = r;
-    skipSecondTap(*this);    // "Again" stays where it is
+    stage::skipSecondTap();    // "Again" stays where it is
     const bool alone = r.count == 1;
     single->setVisible(alone);
     many->setVisible(!alone);

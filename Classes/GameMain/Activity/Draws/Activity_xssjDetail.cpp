@@ -19,7 +19,6 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/RecruitRules.h"
@@ -31,6 +30,7 @@
 #include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
 #include "protocol/MessageId.h"
+#include "stage/SecondTap.h"
 
 using State = STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE;
 using recruiting::ten;
@@ -122,7 +122,7 @@ void GameMainScene::enterXianShiShenJiang(const State& state) {
     if (auto* s = page<Activity_xssjDetail>()) {
         s->initData(state);
         uncover(*s, Page::TimeHero);
-        skipSecondTap(*s);
+        stage::skipSecondTap();
     }
 }
 

@@ -16,7 +16,6 @@
 #include "Classes/GameMain/widgets/Labels.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
@@ -30,6 +29,7 @@
 #include "Classes/public/names/TaskType.h"
 #include "base/CountOn.h"
 #include "protocol/gift.h"
+#include "stage/SecondTap.h"
 
 using Card = Activity_LoveGodCCB;
 using Content = DiscoverTreasureItemTableData;
@@ -159,7 +159,7 @@ void GameMainScene::enterActivity_LoveGod() {
     if (auto* s = page<Activity_LoveGod>()) {
         s->initShowLayer();
         uncover(*s, Page::LoveGod);
-        skipSecondTap(*s);
+        stage::skipSecondTap();
     }
 }
 

@@ -13,12 +13,12 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/Lookup.h"
+#include "stage/SecondTap.h"
 
 using Tier = activity_th_shaizi_lingqu_tabledata;
 namespace {
@@ -70,7 +70,7 @@ SCREEN(Activity_FindTreasureBuy)
 void GameMainScene::enterActivityFindTreasureBuy(int tierId, int maxCount, int unitPrice) {
     if (auto* s = showLocked<Activity_FindTreasureBuy>(1)) {
         s->setData(tierId, maxCount, unitPrice);
-        skipSecondTap(*s);
+        stage::skipSecondTap();
     }
 }
 

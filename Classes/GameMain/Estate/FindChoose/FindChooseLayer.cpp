@@ -12,7 +12,6 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/ExplorationRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -22,6 +21,7 @@
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/UserDefaults.h"
+#include "stage/SecondTap.h"
 
 using exploration::SlotState;
 
@@ -104,7 +104,7 @@ void GameMainScene::enterFindChooseLayer() {
 // ---- How it draws itself
 
 void FindChooseLayer::setData() {
-    skipSecondTap(*this);    // "Double" may lie where he came from
+    stage::skipSecondTap();    // "Double" may lie where he came from
     exploration::forgetLostHeroes();
     svContent->clearItem();
     for (const auto [id, row] : ExploreTableData::dataMap) {

@@ -6,13 +6,13 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
+#include "stage/SecondTap.h"
 #include "stage/Timeline.h"
 
 using namespace ascension;
@@ -75,7 +75,7 @@ void openTraining(int64_t hero, GameMainLayerState returnState) {
         s->setVisible(true);
         mainScene().setCurrentLayerState(Page::AscensionTraining);
         mainScene().showBar(true);
-        skipSecondTap(*s);
+        stage::skipSecondTap();
     }
 }
 

@@ -8,11 +8,11 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/WeaponRules.h"
 #include "protocol/reward.h"
+#include "stage/SecondTap.h"
 
 using weaponBox::ten;
 
@@ -69,7 +69,7 @@ protected:
         m_bPopAction = false;
         setOperatorState();
     }
-    void onClose() override { skipSecondTap(mainScene()); }    // "Back" lies on the smithy's "Open one"
+    void onClose() override { stage::skipSecondTap(); }    // "Back" lies on the smithy's "Open one"
     void begin(int boxes, const std::vector<RewardItem>&);
     virtual void boxOpened() {}
     virtual void allPresented() = 0;
@@ -173,7 +173,7 @@ void EquipRecycle_SW1::boxOpened() {
 }
 
 void EquipRecycle_SW1::allPresented() {
-    skipSecondTap(*this);
+    stage::skipSecondTap();
     NodeBtn->setVisible(true);
     showTitle();
 }

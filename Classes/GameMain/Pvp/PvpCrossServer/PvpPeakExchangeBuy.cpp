@@ -8,13 +8,13 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/crossscore.h"
+#include "stage/SecondTap.h"
 
 namespace {
 
@@ -63,7 +63,7 @@ static void open(const Offer& offer) {
     if (auto* s = mainScene().pop<PvpPeakExchangeBuy>(1, 127)) {
         s->setData(offer);
         s->setVisible(true);
-        skipSecondTap(*s);
+        stage::skipSecondTap();
     }
 }
 

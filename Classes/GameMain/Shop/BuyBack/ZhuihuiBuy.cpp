@@ -4,9 +4,9 @@
 #include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "stage/SecondTap.h"
 
 class ZhuihuiBuy : public Screen<ZhuihuiBuy, PopLayerInterface> {
 public:
@@ -37,7 +37,7 @@ void GameMainScene::enterZhuihuiBuy(int kindId) {
     if (auto* s = pop<ZhuihuiBuy>(1)) {
         s->setData(*row);
         s->setVisible(true);
-        skipSecondTap(*s);
+        stage::skipSecondTap();
     }
 }
 

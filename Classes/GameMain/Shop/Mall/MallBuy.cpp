@@ -11,12 +11,12 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/Machine.h"
+#include "stage/SecondTap.h"
 
 constexpr int crashMark = 37;
 
@@ -99,7 +99,7 @@ void MallBuy::show(const MallOffer& offer, const ItemTableData& item, int count)
     cost_diamond->setVisible(offer.currency() == mall::Ingots);
     refresh();
     setVisible(true);
-    skipSecondTap(*this);
+    stage::skipSecondTap();
 }
 
 void MallBuy::refresh() {
@@ -180,7 +180,7 @@ void MallBuyBox::show(const MallTableData& row, const ItemTableData& item) {
                                  [](BagGiftOpenInfoCCB& cell, const RewardItem& reward) { cell.setData(reward, true); },
                                  {.flow = Flow::Grid, .gap = 15, .columns = 4, .columnGap = 6});
     setVisible(true);
-    skipSecondTap(*this);
+    stage::skipSecondTap();
 }
 
 void MallBuyBox::QueDing() {

@@ -13,7 +13,6 @@
 #include "Classes/GameMain/scene/calls/Shop.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/Building.h"
@@ -22,6 +21,7 @@
 #include "protocol/gift.h"
 #include "protocol/limitedevents.h"
 #include "protocol/role.h"
+#include "stage/SecondTap.h"
 #include "stage/Skeleton.h"
 
 using namespace recruiting;
@@ -114,7 +114,7 @@ void BagHeroLayer::loaded() {
 }
 
 void BagHeroLayer::Show() {
-    skipSecondTap(*this);
+    stage::skipSecondTap();
     sendGetTenCount();
     role<RoleRecruit>().kind = !holdsTen(purpleToken) && holdsTen(greenToken) ? Green : Purple;
     tappedGreen_ = false;

@@ -12,7 +12,6 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -20,6 +19,7 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/ItemType.h"
 #include "base/UserDefaults.h"
+#include "stage/SecondTap.h"
 #include "stage/Skeleton.h"
 
 using namespace recruiting;
@@ -221,7 +221,7 @@ void DrawResult::showGround() {
 }
 
 void DrawResult::onClose() {
-    skipSecondTap(mainScene());    // "Back" lies on the tavern's "Recruit one"
+    stage::skipSecondTap();    // "Back" lies on the tavern's "Recruit one"
     calls::showChatStrip(true);
     if (!eventDraw_) broadcast(drawResultClosed);
 }
@@ -286,7 +286,7 @@ void RecruitBulletin::showcaseClosed() {
 }
 
 void RecruitBulletin::showButtons() {
-    skipSecondTap(*this);
+    stage::skipSecondTap();
     NodeHero->setPosition({});
     NodeBtn->setVisible(true);
     showGround();

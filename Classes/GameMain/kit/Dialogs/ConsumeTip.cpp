@@ -5,9 +5,9 @@
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "base/Machine.h"
 #include "stage/Director.h"
+#include "stage/SecondTap.h"
 
 #include <cstdlib>
 
@@ -153,7 +153,7 @@ void CommonConsumeTip::show(const Pay& question, const Callback<bool>& confirmed
 
     PopNodeLayer::setSonTouchPriority(this, getTouchPriority());
     setVisible(true);
-    skipSecondTap(*this);    // it would be the answer
+    stage::skipSecondTap();    // it would be the answer
 }
 
 // It closes first: what follows may open a dialog in the same pop layer, or ask the next question.

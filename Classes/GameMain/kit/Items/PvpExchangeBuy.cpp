@@ -10,7 +10,6 @@
 #include "Classes/GameMain/scene/messages/kit.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/ShopRules.h"
@@ -26,6 +25,7 @@
 #include "protocol/limitedevents.h"
 #include "protocol/shenbing.h"
 #include "protocol/tournament.h"
+#include "stage/SecondTap.h"
 
 namespace {
 
@@ -88,7 +88,7 @@ void PvpExchangeBuy::show(Offer offer) {
     currency->setVisible(coin && currency->initWithFile(coin->icon));
     refresh();
     setVisible(true);
-    skipSecondTap(*this);
+    stage::skipSecondTap();
 }
 
 void PvpExchangeBuy::refresh() {

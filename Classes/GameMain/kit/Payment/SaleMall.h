@@ -11,12 +11,12 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/SecondTap.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GuildRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "protocol/guildmall.h"
+#include "stage/SecondTap.h"
 
 template<class Sale> class SaleCell : public NodeNameLayer, public ScreenCore {
 public:
@@ -126,7 +126,7 @@ template<class Sale, class Cell> void SaleMall<Sale, Cell>::updateRoleInfo() {
 
 template<class Sale, class Cell> void SaleMall<Sale, Cell>::sold(int goodsId, bool success) {
     toast(success ? "ASSOCIATION_MALL_BUY_SUCCESS" : "ASSOCIATION_MALL_BUY_FAIL");
-    skipSecondTap(*this);    // the next thing takes the place of this one
+    stage::skipSecondTap();    // the next thing takes the place of this one
     const auto cell = std::ranges::find_if(cells, [=](const auto& c) { return c->offers(goodsId); });
     if (success && cell != cells.end()) (*cell)->playFlyEffect();
 }
