@@ -21,6 +21,10 @@ bool isOpen(const Player&, const Gate&);
 bool canAfford(const Player&, const Gate&);     // its stamina, and an attempt if it is elite
 bool isMastered(const Player&, const Gate&);    // with three stars, so that it can be swept
 
+// The most in each dungeon, by its campaign. Those of the campaign's own gates stand in its record.
+struct DungeonStars : std::map<int32_t, int32_t> {};
+KEPT(DungeonStars, "dungeonstars")
+
 // Charges stamina and attempt, keeps the stars, and pays: drops, and experience for player and line-up.
 std::vector<FightBooties> winGate(Player&, const Gate&, int32_t stars, Answer&);
 

@@ -17,7 +17,6 @@ namespace server {
 
 namespace {
 
-struct DungeonStars : std::map<int32_t, int32_t> {};         // the most, by level
 struct DungeonChallenges : std::map<int32_t, int32_t> {};    // bought today, by dungeon
 
 struct DungeonBattle {
@@ -29,7 +28,6 @@ struct DungeonBattle {
 }    // namespace
 
 KEPT(DungeonBattle, "dungeonBattle")
-KEPT(DungeonStars, "dungeonstars")
 KEPT(DungeonChallenges, "dungeonChallenges")
 
 // ---- What the game is told
@@ -107,7 +105,7 @@ static void sweep(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask, 
     const Gate gate{ask.campaignId, ask.gateIndex};
     STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gateIndex = ask.gateIndex};
     if (!entryOf(gate) || !mayFight(p, gate)) r.result = ResultImpossible;
-    else if (valueIn(std::as_const(p).kept<DungeonStars>(), gate.campaignId) < 3) r.result = StarsImpossible;
+    else if (!isMastered(p, gate)) r.result = StarsImpossible;
     if (r.result == ResultAccepted) {
         r.stars = 3;
         r.booties = winGate(p, gate, r.stars, a);

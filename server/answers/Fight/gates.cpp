@@ -62,6 +62,7 @@ bool canAfford(const Player& p, const Gate& gate) {
 }
 
 static int32_t starsOf(const Player& p, const Gate& gate) {
+    if (isDungeonCampaign(gate.campaignId)) return valueIn(p.kept<DungeonStars>(), gate.campaignId);
     const CampaignInfo record = recordOf(p, gate);
     return valueIn(gate.elite ? record.eliteStars : record.stars, uint8_t(gate.index));
 }
@@ -143,7 +144,7 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     const bool inDungeon = isDungeonCampaign(gate.campaignId);
     const int32_t earned = entry.stamina * expForStamina, exp = inDungeon ? earned : withReturnBonus(p, earned);
     const int32_t before = starsOf(p, gate);
-    if (!inDungeon) {    // those have stars of their own
+    if (!inDungeon) {    // dungeons.cpp keeps those
         keepStars(p, gate, stars);
         if (stars > before) onStarsChanged.run(p, a);
     }
