@@ -96,7 +96,7 @@ public:
     bool init() override;
     void onEnterTransitionDidFinish() override;
     void onExit() override;
-    bool losesByQuitting() const override { return state() == FightState::Starting || state() == FightState::Fighting; }
+    bool losesByQuitting() const override { return state() > FightState::Placing && state() < FightState::ResultShown; }
     void questionShown(stage::Node&) override;
 
     virtual void onBackGame(ResourceType);    // to the loading screen of this kind

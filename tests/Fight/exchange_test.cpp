@@ -259,6 +259,12 @@ TEST_F(GuildBattle, WhoQuitsInTheMiddleReadsWhatThatCosts) {
     EXPECT_FALSE(warned()) << "he has only placed his heroes";
     start();
     EXPECT_TRUE(warned());
+    cutLine();
+    battle().gmWin();
+    EXPECT_TRUE(warned()) << "the server doesn't know of his victory";
+    reconnect();
+    ASSERT_TRUE(reaches(ResultShown, 5));
+    EXPECT_FALSE(warned());
 }
 
 TEST_F(GuildBattle, WoundsAreCarriedOverAndReportedOnce) {
