@@ -266,9 +266,11 @@ TEST_F(Campaigns, WhoWaitsForBootySeesThatItHasCome) {
     press("fubenBtn");
     pressAll({"miEnter", "miBooty", "miApply"});
     EXPECT_TRUE(shown("lblApplied"));
+    press("miDetail");
+    EXPECT_TRUE(shown("AssociationBattleExApplyDetailInfo"));
     order("skip 1h");
     play::wait(1.5f);
-    EXPECT_FALSE(shown("lblApplied"));
+    EXPECT_FALSE(shown("lblApplied") || shown("AssociationBattleExApplyDetailInfo"));
 }
 
 // Each midnight, and for whoever joins.

@@ -250,6 +250,8 @@ void AssociationBattleEx::refresh(const Queues& queues) {
         row.served = {this, &Self::ask};
     };
     fillList<AssociationBattleExCCB>(*svBooty, items_, fill);
+    if (auto* detail = mainScene().getAssociationBattleExApplyDetail())
+        detail->setData(detail->itemId(), valueIn(queues, detail->itemId()));
 }
 
 // ---- What each tap does
@@ -279,8 +281,6 @@ void AssociationBattleEx::given(const STRUCT_NCS_FAMILY_MASTER_BOOTY_RESPONSE& r
     if (passed(r.result, {{1, 2, "FAMILY_MASTER_FAILED"}, {3, "FAMILY_MASTER_CD"}, otherwise(nullptr)}))
         toast("FAMILY_MASTER_SUCCEED");
     refresh(r.queues);    // also after a refusal: somebody may have left meanwhile
-    if (auto* detail = mainScene().getAssociationBattleExApplyDetail())
-        detail->setData(detail->itemId(), valueIn(r.queues, detail->itemId()));
 }
 
 // The last ten about this campaign's things.
