@@ -277,10 +277,8 @@ static void decide(int32_t cityId, Answer& a) {
         if (fought) pay(*p, cityId, won, a);
         if (fought && won) earn(*p, defends ? Title::IronWall : Title::RiverWarden, a);
         if (fought && !a.world.isOnline(*p))
-            write(
-                *p, won ? "Victory at " : "Defeat at ", cityId,
-                "The battle is over, and your troop fought in it without you. Our reports say how, and what it has brought you.",
-                a);
+            write(*p, won ? "Victory at " : "Defeat at ", cityId,
+                  "The battle is over. Your troop took part without you. Our reports say how, and what it has brought you.", a);
         a.to(*p).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT{cityId, won});
     }
 }
