@@ -34,7 +34,8 @@ struct TouchState {
     std::vector<UnderWay> touches;    // two fingers at most
     std::vector<UnderWay> ending;     // over, with those who still have to hear it
     Point lifted;                     // where the last finger was
-    double cameUp = -1;               // something, under it
+    Point covered;                    // where it was when something came up under it
+    double cameUp = -1;
 
     Handler* find(const Node* node) {
         const auto at = handlers.find(node);
@@ -169,7 +170,7 @@ void TouchDispatcher::setSwallows(Node* handler, bool swallows) {
 void TouchDispatcher::began(int id, Point world) {
     TouchState& s = state();
     if (s.find(id) || s.touches.size() >= fingers) return;
-    if (constexpr float fingertip = 60; isSecondTapSkipped() && length(world - s.lifted) < fingertip) return;
+    if (constexpr float fingertip = 60; isSecondTapSkipped() && length(world - s.covered) < fingertip) return;
     keyboard().touched(world);
     s.touches.push_back({{id, world, world, world}, {}});
 
@@ -253,7 +254,10 @@ void TouchDispatcher::tap(int id, Point world) {
     ended(id, world);
 }
 
-void skipSecondTap() { touchState().cameUp = director().now(); }
+void skipSecondTap() {
+    touchState().covered = touchState().lifted;
+    touchState().cameUp = director().now();
+}
 bool isSecondTapSkipped() {
     const double since = director().now() - touchState().cameUp;    // a new stage counts from 0 again
     return since >= 0 && since < 0.5;
