@@ -1,4 +1,5 @@
 // The second of two quick taps meets what has come up under the finger. It spends nothing there.
+#include "Classes/Core/role/RoleRaid.h"
 #include "protocol/exploration.h"
 #include "protocol/role.h"
 #include "stage/Touch.h"
@@ -91,6 +92,16 @@ TEST_F(SecondTap, DoublesNoFinds) {
     tapTwice("FindBtn");
     EXPECT_TRUE(shown("FindChooseLayer"));
     EXPECT_EQ(value(RV_YUANBAO), 5000);
+}
+
+TEST_F(SecondTap, SearchesNoSecretPath) {
+    userDefaults().setBool("PvpCityChooseLayerIntrPic", true);
+    order("level 40");
+    mainScene().enterPvpCityChooseLayer();
+    play::wait(1);
+    tapTwice("menuCallbackTreasureRoute");
+    EXPECT_TRUE(shown("BaoWuMysteryLayer.tansuo"));
+    EXPECT_EQ(role<RoleRaid>().mysteryPath.points, 0);
 }
 
 TEST_F(SecondTap, AnswersNoQuestion) {

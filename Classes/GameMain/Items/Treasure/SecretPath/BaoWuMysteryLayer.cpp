@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/SecretPathRules.h"
 #include "Classes/public/names/Page.h"
+#include "stage/SecondTap.h"
 
 class BaoWuMysteryLayer : public Screen<BaoWuMysteryLayer> {
 public:
@@ -56,6 +57,7 @@ void GameMainScene::enterBaoWuMysteryLayer() {
     s->refreshMiDao();
     s->setVisible(true);
     setCurrentLayerState(Page::TreasureMystery);
+    stage::skipSecondTap();    // "Search" lies on the way here
     if (request(STRUCT_NC_ROLE_BAOWU_MIDAO_ASK_DATA{}, {.log = "SendData NCS_ROLE_BAOWU_MIDAO_ASK_DATA Error!"}))
         request(STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_ASK{}, {.wait = true, .log = "SendData NCS_ROLE_BAOWU_MIDAO_SHOP_ASK Error!"});
 }
