@@ -14,6 +14,7 @@
 #include "protocol/guessing.h"
 #include "protocol/lovegod.h"
 #include "protocol/tribute.h"
+#include "stage/Touch.h"
 #include "tests/Activity/Events.h"
 #include "tests/Signs.h"
 
@@ -358,10 +359,14 @@ TEST_F(LoveGod, ACardCostsAThreadAndTheFinalPrizeLeadsOn) {
     EXPECT_TRUE(gotAGift() || board().opened.size() == 2);
     EXPECT_EQ(40 - held(thread), int(board().opened.size())) << "as many as it took";
     ASSERT_GE(board().nextWheelLattice, 0);
+    const stage::Point there = play::find("OnGoBtnClick").convertToWorldSpace({20, 20});
+    const float usual = std::exchange(play::rest, 0.3f);
     tap("OnGoBtnClick");
+    play::rest = usual;
+    stage::touches().tap(0, there);
     play::wait(1);
     EXPECT_EQ(text("turns_txt"), "2");
-    EXPECT_TRUE(board().opened.empty());
+    EXPECT_TRUE(board().opened.empty()) << "his second tap turns no card";
     tap("OnRewardPreviewBtnClick");
     look("Activity_LoveGod_preview");
 }

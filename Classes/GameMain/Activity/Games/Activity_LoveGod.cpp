@@ -159,7 +159,6 @@ void GameMainScene::enterActivity_LoveGod() {
     if (auto* s = page<Activity_LoveGod>()) {
         s->initShowLayer();
         uncover(*s, Page::LoveGod);
-        stage::skipSecondTap();
     }
 }
 
@@ -193,6 +192,7 @@ void Activity_LoveGod::initShowLayer() {
 void Activity_LoveGod::boardCame(const STRUCT_NS_UPDATE_DISCOVER_TREASURE& r) {
     turning_.clear();
     if (r.result == 0) tags->defaultSelect(Find, true);
+    stage::skipSecondTap();    // a covered card lies where he came from
 }
 
 // ---- The tabs
