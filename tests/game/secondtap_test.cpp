@@ -76,6 +76,17 @@ TEST_F(SecondTap, OpensNoDivineBox) {
     EXPECT_EQ(held(ember), left);
 }
 
+TEST_F(SecondTap, MeltsNoPieces) {
+    constexpr int ironSword = 10001;
+    order("level 60");
+    own(ironSword, 4);
+    mainScene().enterEquipRecycle(true, 0, 1);
+    play::wait(1);
+    tapTwice("PutIN");
+    EXPECT_TRUE(shown("EquipRecycleLayer.Compose"));
+    EXPECT_EQ(held(ironSword), 4);
+}
+
 TEST_F(SecondTap, DoublesNoFinds) {
     constexpr int guanYu = 25002;
     for (const char* seen : {"FindChooseLayerIntrPic", "FindChooseLayerIntrPic2"}) userDefaults().setBool(seen, true);

@@ -30,6 +30,7 @@
 #include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/equipment.h"
+#include "stage/SecondTap.h"
 
 class EquipRecycleLayer : public Screen<EquipRecycleLayer> {
 public:
@@ -236,6 +237,7 @@ void EquipRecycleLayer::PutINClick() {
     if (strengthClass < 0) return toast("EQUIP_NO_CAN_COMOUND");
     for (int slot = 0; const int64_t uuid : toMelt(strengthClass, slotCount)) slots_[slot++].uuid = uuid;
     refreshSlots();
+    stage::skipSecondTap();    // "Compose" comes up there
 }
 
 void EquipRecycleLayer::ClearClick() { toast(empty() ? "EQUIP_CLEAR_SUCCESS" : "EQUIP_NO"); }
