@@ -48,6 +48,25 @@ TEST_F(SecondTap, DrawsNoHeroes) {
     EXPECT_EQ(held(purpleToken), 88);
 }
 
+// Each hero wants a tap, and "Ten more" comes up where he has begun.
+TEST_F(SecondTap, DrawsNoTenMoreAfterTheLastHero) {
+    constexpr int purpleToken = 133;
+    order("level 60");
+    mainScene().request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{3, 1});
+    own(purpleToken, 100);
+    mainScene().enterZhaoxianLayer(BagHeroLayerHeroBiaoQian{});
+    play::wait(1);
+    const stage::Point finger = play::find("ZiKaTenBtn").convertToWorldSpace({60, 40});
+    for (int taps = 0; taps < 100 && !shown("NodeBtn"); ++taps) {
+        stage::touches().tap(0, finger);
+        play::wait(0.3f);
+    }
+    stage::touches().tap(0, finger);
+    play::wait(1);
+    EXPECT_TRUE(shown("RecruitBulletin10.TenAgain"));
+    EXPECT_EQ(held(purpleToken), 90);
+}
+
 TEST_F(SecondTap, OpensNoBoxes) {
     setValue(RV_YUANBAO, 5000);
     mainScene().enterEquipRecycle(true, 0, 0);

@@ -228,5 +228,6 @@ void EquipRecycle_SW10::turnNext() {
         return;
     }
     stop(&Self::turnNext);
+    stage::skipSecondTap();
     NodeBtn->setVisible(true);
 }

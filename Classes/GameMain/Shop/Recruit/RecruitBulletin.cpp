@@ -370,6 +370,7 @@ void RecruitBulletin10::turnNextCard() {
     turnOver(*cards[nextCard_++]);
     if (nextCard_ < ten) return;
     stop(&Self::turnNextCard);
+    stage::skipSecondTap();    // "Ten more" may lie where he has tapped each hero away
     NodeBtn->setVisible(true);
 }
 
