@@ -106,6 +106,19 @@ TEST_F(SecondTap, MeltsNoPieces) {
     EXPECT_EQ(held(ironSword), 4);
 }
 
+TEST_F(SecondTap, StrengthensNoTreasure) {
+    constexpr int seal = 12001, stone = 119;
+    order("level 60");
+    own(stone, 100);
+    setValue(RV_SILVER, 1000000);
+    mainScene().selectBaowuBag();
+    mainScene().enterBaowuInfo(own(seal), 1);
+    play::wait(1);
+    tapTwice("BaoWuInfo.qianghua_bnt1");
+    EXPECT_TRUE(shown("BaoWuQiangHuaNewest"));
+    EXPECT_EQ(held(stone), 100);
+}
+
 TEST_F(SecondTap, DoublesNoFinds) {
     constexpr int guanYu = 25002;
     for (const char* seen : {"FindChooseLayerIntrPic", "FindChooseLayerIntrPic2"}) userDefaults().setBool(seen, true);

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/treasure.h"
+#include "stage/SecondTap.h"
 
 class BaoWuLayer : public Screen<BaoWuLayer> {
 public:
@@ -60,6 +61,7 @@ void GameMainScene::selectBaowuYancheng(int64_t treasure, int tab, int64_t heir)
         s->setVisible(true);
         s->setData(treasure, TreasurePage(tab), heir);
         setCurrentLayerState(Page::TreasureRefine);
+        stage::skipSecondTap();    // "Up to 5 levels" lies on the way here
     }
 }
 
