@@ -355,10 +355,12 @@ TEST_F(LoveGod, ACardCostsAThreadAndTheFinalPrizeLeadsOn) {
     gotAGift();
 
     tap("OnAutoFindClick");
+    tap("OnAutoFindClick");
     play::wait(2);
     EXPECT_TRUE(gotAGift() || board().opened.size() == 2);
     EXPECT_EQ(40 - held(thread), int(board().opened.size())) << "as many as it took";
     ASSERT_GE(board().nextWheelLattice, 0);
+    EXPECT_LE(board().opened.rbegin()->first, std::max(board().nextWheelLattice, 8)) << "his second tap doesn't search behind it";
     const stage::Point there = play::find("OnGoBtnClick").convertToWorldSpace({20, 20});
     const float usual = std::exchange(play::rest, 0.3f);
     tap("OnGoBtnClick");

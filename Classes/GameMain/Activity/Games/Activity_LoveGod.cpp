@@ -283,7 +283,7 @@ void Activity_LoveGod::explainGift() {
 
 void Activity_LoveGod::search() {
     constexpr int anyCard = -1;
-    if (!canPayForCard()) return;
+    if (!turning_.empty() || !canPayForCard()) return;    // the best prize may be among those that turn
     if (remainingContents().empty()) return toast("LOVE_GOD_NO_FIND");
     request(STRUCT_NC_ROLE_DISCOVER_TREASURE{anyCard, true}, {.wait = true, .once = true});
 }
