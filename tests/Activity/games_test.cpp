@@ -35,10 +35,13 @@ TEST_F(Quiz, AnAnswerIsMarkedAndTheNextQuestionFollows) {
     openQuiz();
     look("Activity_Contest");
     EXPECT_EQ(text("freeTimes"), "1/1");
+    const stage::Point there = play::find("StartBtn").convertToWorldSpace({115, 38});
     tap("StartBtn");
+    stage::touches().tap(0, there);
     play::wait(0.5f);
     look("Activity_ContestStart");
     EXPECT_EQ(text("questionNum"), "1");
+    EXPECT_TRUE(enabled("question01")) << "his second tap is no answer";
     const int right = rightAnswer(), wrong = right % 4 + 1, silver = value(RV_SILVER);
     answer(wrong);
     EXPECT_TRUE(shown(format("wrong%02d", wrong)) && shown(format("choose%02d", right)));

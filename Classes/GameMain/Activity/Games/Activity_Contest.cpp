@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventId.h"
 #include "Classes/public/names/HubEntry.h"
+#include "stage/SecondTap.h"
 
 // ================================================================ Before the first question
 
@@ -108,6 +109,7 @@ private:
 SCREEN(Activity_ContestStart)
 
 void Activity_ContestStart::initData() {
+    stage::skipSecondTap();    // an answer lies on "Start"
     const RoleQuiz& quiz = role<RoleQuiz>();
     questionNum->setString("%d", quiz.question);
     wencaiNum->setString("%d", quiz.score);
