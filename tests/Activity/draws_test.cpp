@@ -202,8 +202,11 @@ TEST_F(LuckyBoxes, TheDaysFirstIsFree) {
     tap("retrycallback");
     play::wait(2);
     EXPECT_EQ(ingots(), 912);
+    const stage::Point back = play::find("closecallback").convertToWorldSpace({120, 38});
     tap("closecallback");
-    play::wait(0.5f);
+    stage::touches().tap(0, back);
+    play::wait(2);
+    EXPECT_EQ(ingots(), 912) << "his second tap opens no other";
     EXPECT_TRUE(shown("jinbiNum") && !shown("bencimianfei"));
     tap("shici");
     play::wait(2);

@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
+#include "stage/SecondTap.h"
 #include "stage/Timeline.h"
 
 static constexpr int ten = 10;
@@ -113,6 +114,7 @@ private:
         m_bPopAction = false;
         setOperatorState();
     }
+    void onClose() override { stage::skipSecondTap(); }    // "Back" lies on the page's "Open one"
     void again() { openBoxes(count_); }
 
     int count_ = 1;
