@@ -229,13 +229,17 @@ static std::string intruder(const Node& wanted) {
 constexpr float patience = 5;
 static bool mustWait() { return (TouchLock::any() || isSecondTapSkipped()) && touches().claimers(0).empty(); }
 
-static void touch(Point at, Node* wanted, bool twice = false) {
+static void putDown(Point at) {
     touches().began(0, at);
     for (float waited = 0; waited < patience && mustWait(); waited += frameLength()) {
         touches().cancelled(0);
         nextFrame();
         touches().began(0, at);
     }
+}
+
+static void touch(Point at, Node* wanted, bool twice = false) {
+    putDown(at);
     if (const std::string other = wanted ? intruder(*wanted) : ""; !other.empty()) {
         touches().cancelled(0);
         fail("%s takes the touch at %.0f %.0f", other, at.x, at.y);
@@ -269,7 +273,7 @@ void tapTwice(const Target& target, int number) {
 
 void drag(Point from, Point way) {
     constexpr int steps = 10;
-    touches().began(0, from);
+    putDown(from);
     for (int i = 1; i <= steps; ++i) {
         nextFrame();
         touches().moved(0, from + way * (float(i) / steps));

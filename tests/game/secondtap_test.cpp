@@ -11,11 +11,11 @@ namespace {
 class SecondTap : public Owning {
 protected:
     // The reply to the first one is there by then.
-    static void tapTwice(const char* name) {
+    static void tapTwice(const char* name, float between = 0.3f) {
         const stage::Node& button = play::find(name);
         const stage::Size size = button.getContentSize();
         const stage::Point middle = button.convertToWorldSpace({size.width / 2, size.height / 2});
-        const float usual = std::exchange(play::rest, 0.3f);
+        const float usual = std::exchange(play::rest, between);
         tap(name);
         play::rest = usual;
         stage::touches().tap(0, middle);
@@ -104,6 +104,16 @@ TEST_F(SecondTap, MeltsNoPieces) {
     tapTwice("PutIN");
     EXPECT_TRUE(shown("EquipRecycleLayer.Compose"));
     EXPECT_EQ(held(ironSword), 4);
+}
+
+TEST_F(SecondTap, ReplacesNoHero) {
+    Role::delSelf();
+    enter("veteran");
+    const int64_t first = Role::self()->getHeroByPos(1)->info.uuid;
+    tap("SelectHeroBtn");
+    play::wait(1);
+    tapTwice("changeHeroBtn", 0.25f);    // while the list still grows
+    EXPECT_EQ(Role::self()->getHeroByPos(1)->info.uuid, first) << "he hasn't chosen yet";
 }
 
 TEST_F(SecondTap, StrengthensNoTreasure) {

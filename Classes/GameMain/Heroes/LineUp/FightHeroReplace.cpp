@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
+#include "stage/SecondTap.h"
 
 namespace {
 
@@ -111,6 +112,7 @@ void FightHeroReplaceLayer::show(int64_t replaced, int page) {
     pages_.open(*list_, std::clamp(page, 0, pages_.count(offered().size()) - 1));
     refresh();
     setVisible(true);
+    stage::skipSecondTap();    // it would choose
     setDialogState(*this, Page::HeroReplace);
 }
 
