@@ -138,6 +138,23 @@ TEST_F(Towers, TakeNothingMoreOfWhatBothTogetherHaveAtTheTop) {
     EXPECT_FALSE(shown("rangeStrengthBtn") || shown("lvUpBtn"));
 }
 
+TEST_F(Towers, ANewStarShinesAsSoonAsBothTogetherHaveIt) {
+    const auto raise = [](TowerLvInfo& towers) {
+        std::ranges::fill(towers.levels1, 4);
+        std::ranges::fill(towers.levels2, 1);
+        towers.levels2[TowerSpeed] = 0;
+    };
+    happen([&](server::Player& p) { raise(p.role().towers.towers.at(0)); });
+    raise(role<RoleCampaign>().towers.towers.at(0));
+    open();
+    tap("gong_handler");
+    play::drag(stage::Point{300, 620}, {-60, 0});
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("spLv"));
+    tap("cdStrengthBtn");
+    EXPECT_TRUE(shown("spLv"));
+}
+
 TEST_F(Towers, TooFewMaterialsOpenTheTip) {
     loseSpare({gear});
     gain(gear, 4);

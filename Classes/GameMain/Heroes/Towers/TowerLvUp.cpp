@@ -155,6 +155,7 @@ const int32_t* TowerLvUp::levels() const {
 }
 
 void TowerLvUp::refresh() {
+    for (int slot = 0; slot < cards_.size(); ++slot) cards_[slot]->setType(HeroType{type_}, slot);
     const int32_t* level = levels();
     if (!level) return;
     if (const HeroJobTableData* job = towerJob()) {
@@ -190,7 +191,6 @@ void TowerLvUp::chooseType(int type) {
         card.stopAllActions();
         card.setPosition(place.at);
         card.setScale(place.scale);
-        card.setType(HeroType{type}, slot);
         card.setFront(slot == slot_);
     }
     refresh();
