@@ -6,6 +6,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
@@ -151,6 +152,13 @@ TEST_F(City, NobodyIsShownWhatHeHasFoundByHimself) {
     play::wait(3);
     press("guideRing", 1, 2);
     scene.enterPveLayer(true);
+    scene.enterMainPage();
+    EXPECT_FALSE(stage::TouchLock::any());
+
+    Role::self()->SetRoleValue(RV_LEVEL, 13);
+    calls::noteOpenings(13);
+    tap("HorseBtn");    // his lesson may lead him there first
+    play::wait(1);
     scene.enterMainPage();
     EXPECT_FALSE(stage::TouchLock::any());
 }

@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -122,7 +123,9 @@ void MainMoveButton::describe(Spec& s) {
 
 void MainMoveButton::enter(int number) {
     const Entrance& b = buildings[number];
-    if (!b.mayEnter || b.mayEnter(b.type)) b.open(mainScene());
+    if (b.mayEnter && !b.mayEnter(b.type)) return;
+    calls::forgetOpening(b.type);
+    b.open(mainScene());
 }
 
 void MainMoveButton::MSClick() {
