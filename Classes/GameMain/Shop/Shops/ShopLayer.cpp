@@ -234,7 +234,9 @@ void ShopLayer::leave() {
         case Page::ArenaTop: return scene.selectPvp(true);
         case Page::Contest: return scene.enterPvpContest(0);
         case Page::HeroInfo:
-        case Page::ItemPicker: return calls::returnToLineUp();
+        case Page::ItemPicker:
+            role<RoleScreens>().returnTarget = 0;    // an item's source may have led here
+            return calls::returnToLineUp();
         case Page::ScoreFights: request(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_REQUEST{}, {.wait = true}); return;
         default: return scene.enterMainPage();
     }
