@@ -340,6 +340,9 @@ TEST_F(Hall, ArrowsLeadOfficersThroughTheMembers) {
     EXPECT_NEAR(rowsAbove(), 5, 0.01) << "somebody has been appointed";
     press("AssociationManageMember.PageDown");
     EXPECT_TRUE(leads("PageUp") && !leads("PageDown"));
+    press("AssociationManageMember.PageUp");
+    push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{});
+    EXPECT_FALSE(leads("PageUp") || leads("PageDown")) << "nobody is left";
 }
 
 TEST_F(Hall, ANoticeThatWasOnlyReadIsNotWritten) {

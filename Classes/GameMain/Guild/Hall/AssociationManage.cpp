@@ -77,8 +77,9 @@ private:
     void loaded() override { this->every(0, &Roster::showArrows); }
     void showArrows() {
         const float place = scrollview->getContentOffset().y;
-        PageUp->setEnabled(place > scrollview->minContainerOffset().y);
-        PageDown->setEnabled(place < 0);
+        const bool any = scrollview->getItemCount() > 0;
+        PageUp->setEnabled(any && place > scrollview->minContainerOffset().y);
+        PageDown->setEnabled(any && place < 0);
     }
     void turn(int by) {
         constexpr float rowsInView = 5 * 128;
