@@ -157,6 +157,15 @@ TEST_F(SecondTap, SearchesNoSecretPath) {
     EXPECT_EQ(role<RoleRaid>().mysteryPath.points, 0);
 }
 
+TEST_F(SecondTap, EndsNoSearch) {
+    Role::delSelf();
+    enter("veteran");
+    tap("PvpRankBtn");
+    play::wait(1);
+    tapTwice("Fightbtn");
+    EXPECT_TRUE(shown("lblCancel") || shown("PvpRankStandbyLayer"));
+}
+
 TEST_F(SecondTap, AnswersNoQuestion) {
     constexpr int artOfWar = 749101;
     order(format("give %d 3", artOfWar));

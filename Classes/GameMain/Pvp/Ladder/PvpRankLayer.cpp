@@ -10,6 +10,7 @@
 #include "Classes/public/names/Page.h"
 #include "protocol/crossladder.h"
 #include "protocol/rankfight.h"
+#include "stage/SecondTap.h"
 
 class PvpRankLayer : public Screen<PvpRankLayer> {
 public:
@@ -140,6 +141,7 @@ void PvpRankLayer::menuCallbackFight() {
     idle = !idle;
     seconds_ = 0;
     showSearch();
+    if (!idle) stage::skipSecondTap();    // the same button ends the search now
 }
 
 void PvpRankLayer::boxiconclick() {
