@@ -137,6 +137,24 @@ TEST_F(Dungeons, AVictoryIsPaidAndLeadsBack) {
     EXPECT_EQ(valueIn(role<RoleDailyDungeon>().dailyEventLevels, 1001), 3);
 }
 
+TEST_F(Dungeons, AFirstRewardIsPromisedOnlyUntilTheFirstVictory) {
+    constexpr int tenBooks = 740114;
+    int& firstDrop = PveCampaignTableData::getById(1001)->gates.front().firstDrop;
+    const int usual = std::exchange(firstDrop, tenBooks);
+    toList();
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    EXPECT_EQ(play::shownText("lblDropNum"), "10");
+    winLasting("5m");
+    toList();
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    tap("HardLevelChangeBtnClick");
+    tap("hardLv2Click");
+    EXPECT_NE(play::shownText("lblDropNum"), "10");
+    firstDrop = usual;
+}
+
 TEST_F(Dungeons, AVictoryAfterMidnightCountsThoughTheDungeonHasClosed) {
     toList();
     tap("DaQiangdaoBtn");

@@ -80,7 +80,7 @@ void ActivityDaLvCCB::showState() {
 static std::vector<RewardItem> dropsAt(int campaign) {
     const CampaignLevel* gate = gateOf(campaign, 0, false);
     if (!gate) return {};
-    const bool first = gate->firstDrop > 0 && !Role::self()->isPassTheGampaignGate(campaign, 0, false);
+    const bool first = gate->firstDrop > 0 && valueIn(role<RoleDailyDungeon>().dailyEventLevels, campaign) == 0;
     std::vector<RewardItem> shown = drops(first ? gate->firstDrop : gate->dropId);
     std::erase_if(shown, [](const RewardItem& drop) {
         return drop.kind != DropKind::Experience && drop.kind != DropKind::Silver && drop.kind != DropKind::Item &&
