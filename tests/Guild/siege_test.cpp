@@ -119,7 +119,8 @@ TEST_F(Battle, AnOfficerFillsAllSpotsWithTowers) {
     press("chengfangBtnClick");
     tapStronghold(strongholds::defendersCamp);
     EXPECT_TRUE(says("SIEGELORD_CITY_JIANZAO_NEVER"));
-    play::tapTwice("SiegeStronghold.picture", 4);
+    press("SiegeStronghold.picture", 4, 0.1f);
+    stage::touches().tap(0, play::find("SiegeStronghold.picture", 4).convertToWorldSpaceAR({}));
     play::wait(0.5f);
     EXPECT_EQ(siege().at(4)->type, 0) << "the second tap chooses no tower";
     look("Siegelord_Defense_Set");

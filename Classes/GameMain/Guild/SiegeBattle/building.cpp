@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "stage/SecondTap.h"
 
 class Siegelord_Defense_Set : public Screen<Siegelord_Defense_Set> {
 public:
@@ -22,7 +23,7 @@ public:
 private:
     void loaded() override {
         menu->setAutoHideObject(this);
-        menu->ignoreSecondTap();
+        stage::skipSecondTap();    // it would choose
     }
     void build(int type);
     void junButtonClick() {}
@@ -45,7 +46,7 @@ public:
 private:
     void loaded() override {
         menu->setAutoHideObject(this);
-        menu->ignoreSecondTap();
+        stage::skipSecondTap();    // it would choose
     }
     void infoButtonClick() { askForStronghold(atlas_, AskFor::Details); }
     void chaiButtonClick() { mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_ATLAS_REQUEST{city_, atlas_}); }

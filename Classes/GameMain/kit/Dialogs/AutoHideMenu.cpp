@@ -13,13 +13,6 @@ bool AutoHideMenu::init() {
     return true;
 }
 
-void AutoHideMenu::ignoreSecondTap() {
-    constexpr float doubleTap = 0.3f;
-    setEnabled(false);
-    runAction(Sequence::create(
-        {DelayTime::create(doubleTap), CallFunc::create(this, [](AutoHideMenu* menu) { menu->setEnabled(true); })}));
-}
-
 void AutoHideMenu::hideNode() {
     if (picker_) picker_->removeFromParent();
     else logError("layout", "Assert failed: %s", "autoHideNode not specified");

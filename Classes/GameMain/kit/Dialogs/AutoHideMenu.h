@@ -10,8 +10,7 @@ public:
     bool init() override;
 
     void setAutoHideObject(stage::Node* picker) { picker_ = picker; }
-    void ignoreSecondTap();    // of the finger under which it opens
-    void hideNode();           // removes the picker from its parent
+    void hideNode();    // removes the picker from its parent
 
     bool ccTouchBegan(stage::Touch&) override;
     void ccTouchMoved(stage::Touch&) override;
