@@ -537,6 +537,18 @@ TEST_F(CityWarPages, ACityThatFallsChangesItsFlagBeforeHisEyes) {
     server().release();
 }
 
+TEST_F(CityWarPages, AGovernorIsChallengedOnceHoweverLateTheAnswer) {
+    order("phase citywar declared");
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{townOfOthers},
+                        {.wait = true, .id = MessageId::CityWarCity});
+    play::wait(1);
+    int challenges = 0;
+    server().answer([&](const STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_REQUEST&, server::Answer&) { ++challenges; });
+    press("qinbianjing", 1, 2.5f);
+    press("qinbianjing");
+    EXPECT_EQ(challenges, 1);
+}
+
 TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {
     const auto* city = CityFightCityTableData::getById(townOfNobody);
     for (const char* button : {"RoleDetailBtn", "CityBtn"}) {

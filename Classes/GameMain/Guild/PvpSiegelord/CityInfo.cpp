@@ -264,7 +264,7 @@ void Siegelord_Bigmap_CityInfo::qinbianjingBtn() {
     constexpr float rest = 2;
     if (std::exchange(resting_, true)) return;
     later(rest, &Self::allowChallenge);
-    request(STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_REQUEST{city_.cityId});
+    request(STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_REQUEST{city_.cityId}, {.once = true});
 }
 
 void Siegelord_Bigmap_CityInfo::BaomingFightBtn() {
