@@ -81,6 +81,16 @@ TEST_F(Campaigns, AMemberFightsOnWhereTheLastOneStopped) {
     EXPECT_FALSE(shown("nodeChat")) << "this tab doesn't know his id";
 }
 
+TEST_F(Campaigns, WhoTapsBackTwiceGoesBackOnce) {
+    press("fubenBtn");
+    press("miEnter", 2);
+    int asked = 0;
+    server().answer([&](const STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_REQUEST&, server::Answer&) { ++asked; });
+    press("AssociationBattleChoose.menuCallbackClose");
+    press("AssociationBattleChoose.menuCallbackClose");
+    EXPECT_EQ(asked, 1) << "the second answer would bring him back";
+}
+
 TEST_F(Campaigns, LeavingBeforeTheStartIsFreeAndSilenceBlocksNobodyForLong) {
     press("fubenBtn");
     press("miEnter", 2);

@@ -57,7 +57,7 @@ private:
     void menuCallbackFight();
     void menuCallbackDamage() { request(STRUCT_NCS_FAMILY_GET_PVE_DAMAGE_RANK_REQUEST{campaignId_}, {.wait = true}); }
     void menuCallbackBooty() { request(STRUCT_NCS_FAMILY_GET_BOOTY_LIST_REQUEST{campaignId_}, {.wait = true}); }
-    void menuCallbackClose() { request(STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_REQUEST{}); }
+    void menuCallbackClose() { request(STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_REQUEST{}, {.once = true}); }
     void confirmBuyFamilyPveChance();
     void updated(const STRUCT_NCS_FAMILY_REGET_CAMPAIGN_SUMMARY_RESPONSE&);
     void ranked(const STRUCT_NCS_FAMILY_GET_PVE_DAMAGE_RANK_RESPONSE&);
