@@ -318,3 +318,27 @@ TEST_F(ExchangePopUp, EachExchangePaysFromItsPurseAndSendsItsRequest) {
     buyMost();
     EXPECT_EQ(asked, "tournament 7 x4;shop 7 x2;items 8 x5;heroes 9 x6;weapons 9 x7;coins 4 x3;");
 }
+
+TEST_F(ExchangePopUp, NothingIsBoughtTwiceWhileTheAnswerIsDue) {
+    expectError("");    // as above
+    note<STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST>("tournament");
+    note<STRUCT_NCS_ACTIVITY_GUBI_RECEIVE>("coins");
+    server().hold(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST::message_id_);
+    server().hold(STRUCT_NCS_ACTIVITY_GUBI_RECEIVE::message_id_);
+    give(arenaCoin, 220);
+    const ExchangeTableData row = entry();
+    role<RoleShops>().coinShop.goods[4] = {.rewards = {{5, bun, 1}}, .limit = 5, .costItemId = arenaCoin, .price = 1};
+    for (int i = 0; i < 2; ++i) {
+        mainScene().enterLeiTaiExchangeBuy(&row);
+        settle();
+        tap("queding");
+        settle();
+        mainScene().enterGubiExchange(4);
+        settle();
+        tap("queding");
+        settle();
+    }
+    server().release();
+    settle();
+    EXPECT_EQ(asked, "tournament 7 x1;coins 4 x1;");
+}

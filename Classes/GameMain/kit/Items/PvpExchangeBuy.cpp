@@ -170,9 +170,8 @@ static void openTournamentShop(const ExchangeTableData* row, int mark) {
     offer.purse = itemsOf(row->costItemId);    // its coins lie in the bag, though others of the contest don't
     if (row->limit > 0) offer.limit = leftOf(row->limit, shops::boughtToday(*row));
     offer.buy = [id = row->id](int count) {
-        if (!bagRoom(1)) return false;
-        mainScene().request(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST{id, count}, {.log = exchangeFailed});
-        return true;
+        return bagRoom(1) && mainScene().request(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST{id, count},
+                                                 {.once = true, .log = exchangeFailed});
     };
     open(offer, 1, mark);
 }
@@ -240,10 +239,8 @@ void GameMainScene::enterGubiExchange(int entryId) {
     offer.purse = itemsOf(entry->second.costItemId);
     offer.stock = int64_t{entry->second.limit} - valueIn(shop.bought, entryId);
     offer.buy = [entryId](int count) {
-        if (!bagRoom(1)) return false;
-        mainScene().request(STRUCT_NCS_ACTIVITY_GUBI_RECEIVE{entryId, count},
-                            {.log = "SendData NCS_ACTIVITY_GUBI_RECEIVE Error!"});
-        return true;
+        return bagRoom(1) && mainScene().request(STRUCT_NCS_ACTIVITY_GUBI_RECEIVE{entryId, count},
+                                                 {.once = true, .log = "SendData NCS_ACTIVITY_GUBI_RECEIVE Error!"});
     };
     open(offer);
 }
