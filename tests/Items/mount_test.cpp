@@ -224,6 +224,22 @@ TEST_F(Mounts, ChangingTheAttributeCostsAndLeavesNothingChosenUnseen) {
     EXPECT_TRUE(thing(fodder));
 }
 
+TEST_F(Mounts, WhoHasLeftIsNotLedBackByTheNewAttribute) {
+    const int64_t horse = mount(lion, 300, attack);
+    own(spiritGrass, 2);
+    mainScene().enterHorseTransForm(horse);
+    press("miChange");
+    tap("miArrtibute2");
+    server().hold(STRUCT_ROLE_FLAGE_SET_SHUXING::message_id_);
+    press("HorseExtraArrt.qianghuaBtn");
+    press("HorseExtraArrt.menuCallbackClose");
+    press("HorseTransform.closeBtn");
+    server().release();
+    play::wait(0.5f);
+    EXPECT_EQ(the(horse).mountAttribute, critical);
+    EXPECT_FALSE(shown("HorseTransform"));
+}
+
 TEST_F(Mounts, TheLastRankTakesNoMore) {
     const int64_t horse = mount(lion, allRanks - 10, attack);
     own(whiteHorse + 3, 2);

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/Page.h"
 #include "protocol/mount.h"
 
 class HorseExtraArrt : public Screen<HorseExtraArrt, PopLayerInterface> {
@@ -84,6 +85,7 @@ void HorseExtraArrt::qianghuaBtn_handler() {
 static void showChosen(const STRUCT_ROLE_FLAGE_SET_SHUXING_RES& r) {
     constexpr int failed = 0;
     if (r.result == failed) toast("PROMOTE_SETSHUXING_SHIBAI");
-    else mainScene().enterHorseTransForm(r.mountUuid);
+    else if (mainScene().m_nLayerState == Page::MountTransform)
+        mainScene().enterHorseTransForm(r.mountUuid);    // he may have left
 }
 static const SceneRows shown{showChosen};
