@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "protocol/ranklist.h"
+#include "protocol/treasure.h"
 #include "server/BareLine.h"
 #include "stage/Audio.h"
 #include "stage/Director.h"
@@ -117,6 +118,20 @@ TEST_F(LineUp, IsFoundAgainAsItWasLeft) {
     play::wait(1);
     play::drag(figure, {-50, 0});
     EXPECT_EQ(place(), 5);
+}
+
+TEST_F(LineUp, StaysWithTheNextHeroWhenTheLastOneGetsHisTreasureLate) {
+    const int64_t given = gain(treasure), wearer = fighter(2);
+    happen([&](server::Player& p) { p.change(given)->ownerUuid = wearer; });
+    open(1);
+    server().hold(STRUCT_NCS_ROLE_TREASURE_UP_REQUEST::message_id_);
+    mainScene().NCSelectBaowu(fighter(1), given);
+    play::drag(figure, {-50, 0});
+    EXPECT_TRUE(shown("NodeTreasureWorn"));
+    server().release();
+    play::wait(0.5f);
+    EXPECT_EQ(place(), 3);
+    EXPECT_FALSE(shown("NodeTreasureWorn")) << "he wears it no longer";
 }
 
 TEST_F(YoungLineUp, PlacesThatCannotBeChosenSayWhy) {

@@ -65,13 +65,14 @@ static void showAdded(const STRUCT_NS_ROLE_ITEM_ADD&) { showItems(); }
 static void showManyAdded(const STRUCT_NS_ROLE_ITEM_ADD_EXT&) { showItems(); }
 static void showDeleted(const STRUCT_NS_ROLE_ITEM_DEL&) { showItems(); }
 
-// After a change of equipment the player sees the hero again for whom he asked for it.
+// After a change of equipment the player sees the hero again for whom he asked for it, unless he has gone on meanwhile.
 static void showUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
     GameMainScene& scene = mainScene();
     if (const int64_t hero = std::exchange(role<RoleScreens>().lastOperHeroUUID, -1); hero != -1) {
-        if (scene.m_nLayerState == Page::HeroReplace) scene.hideWaittingLayer();
-        if (scene.m_nLayerState == Page::HeroInfo || scene.m_nLayerState == Page::HeroReplace)
-            scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items));
+        if (scene.m_nLayerState == Page::HeroInfo) {
+            if (calls::heroShownInLineUp() == hero) scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items));
+            else calls::refreshLineUp();    // the one whom he sees now may have worn it
+        }
         if (scene.m_nLayerState == Page::City) scene.showCityPage();
     }
     constexpr int lastGuide = 98;
