@@ -21,6 +21,17 @@ protected:
         stage::touches().tap(0, middle);
         play::wait(1);
     }
+    // And goes on tapping there, as each thing that is presented wants a tap, until the buttons below all ten come up.
+    static void tapThroughTen(const char* name) {
+        const stage::Point finger = play::find(name).convertToWorldSpace({60, 40});
+        for (int taps = 0; taps < 100 && !shown("NodeBtn"); ++taps) {
+            stage::touches().tap(0, finger);
+            play::wait(0.3f);
+        }
+        stage::touches().tap(0, finger);
+        play::wait(1);
+        EXPECT_TRUE(shown("TenAgain"));
+    }
 };
 
 }    // namespace
@@ -48,7 +59,6 @@ TEST_F(SecondTap, DrawsNoHeroes) {
     EXPECT_EQ(held(purpleToken), 88);
 }
 
-// Each hero wants a tap, and "Ten more" comes up where he has begun.
 TEST_F(SecondTap, DrawsNoTenMoreAfterTheLastHero) {
     constexpr int purpleToken = 133;
     order("level 60");
@@ -56,14 +66,7 @@ TEST_F(SecondTap, DrawsNoTenMoreAfterTheLastHero) {
     own(purpleToken, 100);
     mainScene().enterZhaoxianLayer(BagHeroLayerHeroBiaoQian{});
     play::wait(1);
-    const stage::Point finger = play::find("ZiKaTenBtn").convertToWorldSpace({60, 40});
-    for (int taps = 0; taps < 100 && !shown("NodeBtn"); ++taps) {
-        stage::touches().tap(0, finger);
-        play::wait(0.3f);
-    }
-    stage::touches().tap(0, finger);
-    play::wait(1);
-    EXPECT_TRUE(shown("RecruitBulletin10.TenAgain"));
+    tapThroughTen("ZiKaTenBtn");
     EXPECT_EQ(held(purpleToken), 90);
 }
 
@@ -84,7 +87,7 @@ TEST_F(SecondTap, OpensNoDivineBox) {
     constexpr int ember = 522;
     Role::delSelf();
     enter("veteran");
-    own(ember, 30);
+    own(ember, 230);
     mainScene().enterEquipRecycle(true, 1, 0);
     play::wait(1);
     if (shown("Activity_SuperMonth_Weapon")) press("Activity_SuperMonth_Weapon.closeBtn");
@@ -93,6 +96,8 @@ TEST_F(SecondTap, OpensNoDivineBox) {
     const int left = held(ember);
     tapTwice("comeBack");
     EXPECT_EQ(held(ember), left);
+    tapThroughTen("EquipRecycleLayer_SW.ten");
+    EXPECT_EQ(held(ember), left - 100);
 }
 
 TEST_F(SecondTap, MeltsNoPieces) {

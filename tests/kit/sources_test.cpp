@@ -144,6 +144,19 @@ TEST_F(Sources, GoLeadsThereAndTheMainPageBackOnce) {
     EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
 }
 
+TEST_F(Sources, WhoShopsForAHeroIsLedBackToHimAndNoFurther) {
+    enter("veteran");
+    source(3, 1);
+    mainScene().enterFightHeroInfo(0);
+    open();
+    tap("qianwangBtn");
+    play::wait(1);
+    tap("ShopLayer.closeBtn");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::HeroInfo);
+    mainScene().enterMainPage();
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+}
+
 TEST_F(Sources, TheWayBackLeadsToAHeroOutsideTheLineUpToo) {
     constexpr int liaoHua = 25004;
     const auto leadsTo = [](int64_t hero) {

@@ -109,7 +109,7 @@ private:
 SCREEN(Activity_ContestStart)
 
 void Activity_ContestStart::initData() {
-    stage::skipSecondTap();    // an answer lies on "Start"
+    stage::skipSecondTap();    // an answer lies on "Begin"
     const RoleQuiz& quiz = role<RoleQuiz>();
     questionNum->setString("%d", quiz.question);
     wencaiNum->setString("%d", quiz.score);
