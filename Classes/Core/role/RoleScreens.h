@@ -13,7 +13,7 @@ struct RoleScreens {
     int sourceScreen = 0;                         // that asks where an item is found: 1 a hero's growth, 2 the bag, 3 pieces
     int farmedItem = 0, farmedTributeItem = 0;    // that item: sweeps tell how many they brought
     int petBossReturn = 0;
-    int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him
+    int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items shows him anew
     int levelBeforeRewards = 0;       // noted by whoever shows those of tasks: then a new level is celebrated
     bool clubFlag = false;
     bool shareFlag = false;
