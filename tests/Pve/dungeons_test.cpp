@@ -139,8 +139,12 @@ TEST_F(Dungeons, AVictoryIsPaidAndLeadsBack) {
 
 TEST_F(Dungeons, AFirstRewardIsPromisedOnlyUntilTheFirstVictory) {
     constexpr int tenBooks = 740114;
-    int& firstDrop = PveCampaignTableData::getById(1001)->gates.front().firstDrop;
-    const int usual = std::exchange(firstDrop, tenBooks);
+    struct Promise {
+        int& drop;
+        const int usual = drop;
+        ~Promise() { drop = usual; }    // also when a tap fails
+    } const first{PveCampaignTableData::getById(1001)->gates.front().firstDrop};
+    first.drop = tenBooks;
     toList();
     tap("DaQiangdaoBtn");
     play::wait(0.3f);
@@ -152,7 +156,6 @@ TEST_F(Dungeons, AFirstRewardIsPromisedOnlyUntilTheFirstVictory) {
     tap("HardLevelChangeBtnClick");
     tap("hardLv2Click");
     EXPECT_NE(play::shownText("lblDropNum"), "10");
-    firstDrop = usual;
 }
 
 TEST_F(Dungeons, AVictoryAfterMidnightCountsThoughTheDungeonHasClosed) {
